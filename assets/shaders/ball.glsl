@@ -1,0 +1,83 @@
+// A glossy ball with its number, on a quad that always faces the camera. Its edge is smooth at every size, and its soft
+// shadow comes with it.
+between vec2 at;          // 1 is the edge of the ball
+between vec2 labelTurn;
+between float height;
+flat between vec4 tint, emission, shine, number, grey;
+
+// The ball's own colour, for those who give no other: yellow 2, green 4, blue 8 and so on.
+vec3 ColorOf(int number) {
+    const vec3 colors[11] = vec3[11](vec3(1.0, 0.76, 0.16), vec3(0.36, 0.77, 0.3), vec3(0.2, 0.68, 0.98),
+                                     vec3(0.62, 0.4, 0.95), vec3(0.98, 0.4, 0.66), vec3(1.0, 0.55, 0.2),
+                                     vec3(0.1, 0.76, 0.72), vec3(0.93, 0.26, 0.27), vec3(0.3, 0.38, 0.9),
+                                     vec3(0.8, 0.32, 0.86), vec3(0.25, 0.27, 0.4));
+    return colors[max(number - 1, 0) % 11];
+}
+
+#ifdef VERTEX
+in vec4 _Color, _TintColor, _EmissionColor, _SpecularColor;
+in vec4 _Number_Contrast_WhiteScaleEnabled_WhiteScaleForce;
+in vec4 _GrayScaleEnabled_GrayScaleWorldPosY_GrayScaleForce_GrayScale;
+const float kRoom = 1.4;  // for the shadow
+void main() {
+    vec3 x = vec3(aPlaceX.x, aPlaceY.x, aPlaceZ.x), y = vec3(aPlaceX.y, aPlaceY.y, aPlaceZ.y);
+    vec3 middle = vec3(aPlaceX.w, aPlaceY.w, aPlaceZ.w);
+    at = aPosition.xy * 2.0 * kRoom;
+    // A rolling ball sways its number instead of turning it upside down.
+    float sway = 0.22 * dot(normalize(x), uUp);
+    labelTurn = vec2(cos(sway), sin(sway));
+    vec3 place = middle + 0.5 * (uRight * at.x * length(x) + uUp * at.y * length(y));
+    height = place.y;
+    tint = _TintColor;
+    if (tint.r < 0.0) tint.rgb = ColorOf(int(_Number_Contrast_WhiteScaleEnabled_WhiteScaleForce.x));
+    tint *= _Color;
+    emission = _EmissionColor;
+    shine = _SpecularColor;
+    number = _Number_Contrast_WhiteScaleEnabled_WhiteScaleForce;
+    grey = _GrayScaleEnabled_GrayScaleWorldPosY_GrayScaleForce_GrayScale;
+    gl_Position = uViewProjection * vec4(place, 1);
+}
+#else
+uniform sampler2D _Labels;
+const float kLabelSize = 0.6;  // of the ball's radius, to each side
+
+float Label(vec2 p) {
+    p = vec2(p.x * labelTurn.x + p.y * labelTurn.y, p.y * labelTurn.x - p.x * labelTurn.y) / kLabelSize * 0.5 + 0.5;
+    vec2 cells = vec2(8, textureSize(_Labels, 0).y / (textureSize(_Labels, 0).x / 8));
+    float index = floor(number.x + 0.5);
+    vec2 inside = clamp(p, 0.02, 0.98);
+    float field = texture(_Labels, (vec2(mod(index, 8.0), floor(index / 8.0)) + inside) / cells).r;
+    return index > 0.5 && index < cells.x * cells.y && inside == p ? (field - 0.5) * 16.0 / 96.0 * 2.0 * kLabelSize : -1.0;
+}
+
+void main() {
+    float step = max(1e-5, 0.7071 * length(vec2(length(dFdx(at)), length(dFdy(at)))));
+    float far = length(at);
+    float cover = clamp((1.0 - far) / step + 0.5, 0.0, 1.0);
+    vec3 n = vec3(at, sqrt(max(0.0, 1.0 - far * far)));
+    vec3 base = tint.rgb;
+    vec3 deep = base * base * 0.55 + base * 0.16;
+    vec3 light = mix(base * 1.05, vec3(1), 0.2);
+
+    float lit = dot(n, normalize(vec3(-0.36, 0.58, 0.73)));
+    vec3 color = mix(deep, base, smoothstep(-0.3, 0.58, lit));
+    color = mix(color, light, smoothstep(0.45, 0.98, lit));
+    color += base * 0.2 * smoothstep(0.74, 1.0, far) * smoothstep(0.1, -0.9, at.y);  // light from the floor
+    vec2 shineAt = at - vec2(-0.36, 0.45);
+    float glow = dot(shineAt, shineAt);
+    color = mix(color, vec3(1), clamp(0.55 * exp(-glow * 9.0) + 0.5 * exp(-glow * 45.0), 0.0, 1.0) * shine.a);
+    color = mix(vec3(0.5), color, 1.0 + number.y);
+
+    // The number, with a darker edge below as if it were raised.
+    float shade = Label(at + vec2(0, 0.055)), face = Label(at);
+    color = mix(color, deep * 0.85, 0.6 * smoothstep(-0.05, 0.03, shade));
+    color = mix(color, vec3(1), clamp(face / step + 0.5, 0.0, 1.0));
+
+    color += emission.rgb * emission.a;
+    color = Faded(color, max(number.z, 0.0) * number.w, grey.x, grey.y, max(grey.z, grey.w), height);
+
+    float shadow = 0.3 * smoothstep(1.24, 0.74, length(at + vec2(0, 0.13))) * tint.a;
+    float solid = cover * tint.a;
+    pixel = vec4(color * solid + vec3(0.2, 0.13, 0.08) * shadow * (1.0 - solid), solid + (1.0 - solid) * shadow);
+}
+#endif

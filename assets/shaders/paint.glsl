@@ -1,0 +1,77 @@
+// Everything flat: pictures from one of four pages, letters, rounded boxes and bands. Each is a program of its own, so
+// that no pixel pays for the others.
+between vec2 uv;
+between vec4 ink;
+flat between vec4 border, shape, corners, look;
+
+#ifdef VERTEX
+in vec4 aShape, aCorners, aLook, aBorder;
+void main() {
+    uv = aUv;
+    ink = aColor;
+    border = aBorder;
+    shape = aShape;
+    corners = aCorners;
+    look = aLook;
+    gl_Position = uViewProjection * vec4(aPosition, 1);
+}
+#else
+uniform sampler2D uPages[5];
+
+float PixelStep() { return max(1e-6, 0.7071 * length(vec2(length(dFdx(uv)), length(dFdy(uv))))); }
+
+#ifdef PAGE
+void main() {
+    vec4 texel = texture(uPages[PAGE], uv) * vec4(ink.rgb * ink.a, ink.a);
+    texel.rgb = mix(texel.rgb, vec3(Grey(texel.rgb)), look.y);
+    texel.a *= 1.0 - look.z;
+    pixel = texel;
+}
+#endif
+
+#ifdef GLYPH
+const float kSpread = 9.0;
+void main() {
+    float step = PixelStep();
+    float field = texture(uPages[4], uv / vec2(textureSize(uPages[4], 0))).r;
+    float inside = (field - 0.5) * 2.0 * kSpread + look.y;
+    float cover = clamp(inside / step + 0.5, 0.0, 1.0);
+    if (look.z > 0.0) cover = smoothstep(-look.z - step * 0.5, look.z + step * 0.5, inside);
+    pixel = vec4(ink.rgb, 1) * ink.a * cover;
+}
+#endif
+
+#ifdef BOX
+float Edge(vec2 p) {
+    float radius = p.x > 0.0 ? (p.y > 0.0 ? corners.z : corners.y) : (p.y > 0.0 ? corners.w : corners.x);
+    vec2 q = abs(p) - shape.xy + radius;
+    return min(max(q.x, q.y), 0.0) + length(max(q, 0.0)) - radius;
+}
+
+void main() {
+    float step = PixelStep(), edge = Edge(uv);
+    if (int(look.x + 0.5) == 6) {  // a rim
+        float cover = clamp(0.5 - edge / step, 0.0, 1.0);
+        float below = clamp(0.5 - Edge(uv + vec2(0, shape.z)) / step, 0.0, 1.0);
+        pixel = vec4(ink.rgb, 1) * ink.a * cover * (1.0 - below);
+        return;
+    }
+    float soft = shape.w;
+    float cover = soft > 0.0 ? smoothstep(soft, -soft, edge) : clamp(0.5 - edge / step, 0.0, 1.0);
+    vec4 fill = vec4(ink.rgb + Grain(), 1) * ink.a;
+    if (shape.z > 0.0) {
+        float line = clamp((edge + shape.z) / step + 0.5, 0.0, 1.0) * border.a;
+        fill = mix(fill, vec4(border.rgb, 1), line);
+    }
+    pixel = fill * cover;
+}
+#endif
+
+#ifdef BAND
+void main() {
+    float across = max(1e-6, fwidth(uv.y));
+    pixel = vec4(ink.rgb, 1) * ink.a * clamp((1.0 - abs(uv.y)) / across, 0.0, 1.0);
+    pixel.a *= 1.0 - look.z;
+}
+#endif
+#endif

@@ -1,0 +1,27 @@
+#pragma once
+#include <chrono>
+#include <functional>
+#include <string>
+
+#include "core/boot/Game.h"
+#include "engine/Engine.h"
+
+// The whole game within this program, played by script. With a window its frames are drawn as well, though nobody sees
+// them.
+class PlayedGame {
+public:
+    enum Pictures { Undrawn, Drawn };
+    explicit PlayedGame(Pictures pictures = Undrawn);
+    ~PlayedGame();
+
+    void Play(const std::string& script);
+    void Frame();
+    std::function<void(double seconds)> timesFrames;  // told of each one, if set
+
+private:
+    Engine _engine;
+    std::unique_ptr<Game> _game;
+};
+
+// The processor time of this thread that a call takes, in seconds: other programs on the machine count less in it.
+double SecondsFor(const std::function<void()>& call);

@@ -1,0 +1,22 @@
+#include "core/boot/AssetsLoaderOnStart.h"
+
+#include "core/boot/ReloadingView.h"
+#include "engine/render/gpu/ShaderCollection.h"
+
+REGISTER_COMPONENT(AssetsLoaderOnStart);
+
+namespace {
+Task<> InstantiateWhenLoaded(AssetReference<Template> reference) {
+    if (const Template* loaded = co_await reference.LoadAsync().Wait()) loaded->Instantiate();
+}
+}  // namespace
+
+void AssetsLoaderOnStart::Start() {
+    ReloadingView::Show({}, false, false, true);
+    for (const auto& reference : _assetsToLoad) InstantiateWhenLoaded(reference);
+    PreloadShaders();
+}
+
+Task<> AssetsLoaderOnStart::PreloadShaders() {
+    if (const ShaderCollection* shaders = co_await _shadersToPreload.LoadAsync().Wait()) shaders->WarmUp();
+}

@@ -1,0 +1,48 @@
+#pragma once
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "core/services/AssetSystem.h"
+
+class JsonComposedPersistentData;
+class Logger;
+
+// Keeps what the player has reached: loads the saved records, and writes those that changed, soon after the change and
+// when the game loses the focus or ends.
+class PersistenceDataSystem : public AssetSystem {
+public:
+    static constexpr std::string_view LoggerTag = "Persistence";
+    static constexpr std::string_view CurrentDataVersion = "1.2";
+
+    // From now on the root is kept up to date on the disk. One that was registered for the same file is saved and let
+    // go.
+    void AddAndLoadData(std::shared_ptr<JsonComposedPersistentData> data);
+    void RemoveAndSaveData(JsonComposedPersistentData& data);
+
+    // The registered root of that file name ("season_pass_data"), or none.
+    std::shared_ptr<JsonComposedPersistentData> Find(std::string_view fileName) const;
+
+    void SaveToFiles();  // all that changed; on the disk when it returns
+    void ResetData();
+
+    void OnAllSystemsReady() override;
+    void UpdateSystem() override;
+    void _OnApplicationFocus(bool hasFocus) override;
+    void OnGameDestroy() override;
+
+    FIELDS(_logger, _firstSaveDealy)
+
+private:
+    void OnDirty(const JsonComposedPersistentData& data) const;
+    void Save(JsonComposedPersistentData& data) const;
+    bool CanSave();
+
+    Link<Logger> _logger;
+    float _firstSaveDealy = 5;
+
+    std::string _currentUserId;
+    std::vector<std::shared_ptr<JsonComposedPersistentData>> _persistentDatas;
+    double _systemsReadyTimestamp = 0;
+    bool _canSaveDatas = false;
+};

@@ -1,0 +1,41 @@
+#include "core/remote_config/RemoteSettingsSystem.h"
+
+#include "core/boot/GameLoadingSystem.h"
+#include "core/remote_config/records/Products.h"
+#include "core/remote_config/records/Settings.h"
+#include "core/services/ServiceLocator.h"
+#include "services/sdk/TamberlabManager.h"
+
+using namespace Tamber::Data::Remote::Config::Model;
+
+REGISTER_ASSET(RemoteSettingsSystem);
+
+void RemoteSettingsSystem::Init(OnSystemInit onSystemInit) {
+    _currentAbTestSuffix.clear();
+    _gameLoadingSystem = ServiceLocator::GetService<GameLoadingSystem>();
+    _onInitCallback = std::move(onSystemInit);
+    _configModel.Init([this] { OnConfigModelInit(); });
+    _tuningFinished = TamberlabManager::OnInitFinishedEvent([this] { RefreshAbTest(); });
+}
+
+void RemoteSettingsSystem::OnConfigModelInit() {
+    _currentAbTestSuffix = GetAbTestSuffixFromAbTest();
+    _onRemoteSettingsUpdated.Emit();
+    OnInit(_onInitCallback);
+}
+
+std::string RemoteSettingsSystem::GetAbTestSuffixFromAbTest() const {
+    const auto* cohort = _configModel.GetConfigModel<RCM_ABTestSuffix>().Find(TamberlabManager::GetAbTestCohortUuid());
+    return cohort ? cohort->Suffix() : "";
+}
+
+void RemoteSettingsSystem::RefreshAbTest() {
+    std::string suffix = GetAbTestSuffixFromAbTest();
+    if (suffix == _currentAbTestSuffix) return;
+    _currentAbTestSuffix = std::move(suffix);
+    _gameLoadingSystem->SetNeedsToReload();
+}
+
+std::vector<const RCM_Product*> RemoteSettingsSystem::GetAllProducts() const {
+    return _configModel.GetConfigModel<RCM_Product>().All();
+}

@@ -1,0 +1,20 @@
+#pragma once
+#include "core/time/DateTime.h"
+
+// The game's own clock, which every timer reads: the time of the last answer of the game server, and what has really
+// passed since. Moving the device's clock doesn't move it.
+class GameTime {
+public:
+    static constexpr DateTime UnixEpoch{1970, 1, 1};
+
+    static DateTime CurrentGameTime();
+    static std::int64_t CurrentGameTimeTimestamp();  // Unix seconds
+    static std::int64_t GetUnixTimestampSeconds(const DateTime& time);
+
+    static void ResetTime();  // to the device's clock
+    static void UpdateTime(const DateTime& gameTime, double timeSinceSturtup);
+
+private:
+    static inline DateTime gameTimeCountStart;
+    static inline double countStartTimestamp = 0;
+};

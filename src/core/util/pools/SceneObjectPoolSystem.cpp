@@ -1,0 +1,3 @@
+#include "core/util/pools/SceneObjectPoolSystem.h"
+
+REGISTER_COMPONENT(SceneObjectPoolSystem);

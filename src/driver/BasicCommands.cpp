@@ -1,0 +1,73 @@
+#include <csignal>
+#include <iostream>
+
+#include "driver/Driver.h"
+#include "engine/base/Log.h"
+#include "engine/input/Input.h"
+
+// The script lines that need no game.
+
+namespace {
+Vec2 ScreenPoint(const ScriptLine& line) { return Vec2(line.Number(1), line.Number(2)) * Input::ScreenSize(); }
+
+// Each of these is seen by the game before the next line: a frame passes.
+void PressFinger(Driver& driver, const ScriptLine& line) {
+    Input::Press(0, ScreenPoint(line));
+    driver.PassFrame();
+}
+
+void MoveFinger(Driver& driver, const ScriptLine& line) {
+    Input::Move(0, ScreenPoint(line));
+    driver.PassFrame();
+}
+
+void ReleaseFinger(Driver& driver, const ScriptLine&) {
+    Input::Release(0);
+    driver.PassFrame();
+}
+
+void PressKey(Driver& driver, const ScriptLine& line) {
+    Input::SetKey(line.Text(1), true);
+    driver.PassFrame();
+    Input::SetKey(line.Text(1), false);
+    driver.PassFrame();
+}
+
+void RunSeconds(Driver& driver, const ScriptLine& line) { driver.PassSeconds(line.Number(1)); }
+
+// What is waited for may have come already, with the line before.
+void WaitUntil(Driver& driver, const ScriptLine& line) {
+    const std::string what = line.Text(1);
+    const std::string name = line.Count() > 3 ? line.Text(2) : "";
+    const double seconds = line.Number(line.Count() - 1);
+    if (const auto isSo = ScriptTopics::FindCondition(what)) {
+        driver.PassUntil([&] { return isSo(name); }, seconds, what + " " + name);
+        return;
+    }
+    driver.PassUntil([&] { return driver.TakeEvent(what, name); }, seconds, what + " " + name);
+}
+
+void Show(Driver&, const ScriptLine& line) {
+    const auto describe = ScriptTopics::FindView(line.Text(1));
+    if (!describe) throw ScriptError("there is nothing of that name to show");
+    std::cout << ToText(describe()) << std::endl;
+}
+
+void ChangeFocus(Driver& driver, const ScriptLine& line) { driver.GetEngine().TellFocus(line.Flag(1)); }
+void ChangePause(Driver& driver, const ScriptLine& line) { driver.GetEngine().TellPause(line.Flag(1)); }
+
+void Kill(Driver&, const ScriptLine&) { std::raise(SIGKILL); }
+void Quit(Driver& driver, const ScriptLine&) { driver.Quit(); }
+
+COMMAND("press", "X Y", PressFinger);
+COMMAND("move", "X Y", MoveFinger);
+COMMAND("release", "", ReleaseFinger);
+COMMAND("key", "NAME", PressKey);
+COMMAND("run", "SECONDS", RunSeconds);
+COMMAND("until", "WHAT NAME SECONDS", WaitUntil);
+COMMAND("show", "WHAT", Show);
+COMMAND("focus", "on|off", ChangeFocus);
+COMMAND("pause", "on|off", ChangePause);
+COMMAND("kill", "", Kill);
+COMMAND("quit", "", Quit);
+}  // namespace

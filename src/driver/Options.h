@@ -1,0 +1,15 @@
+#pragma once
+#include <string>
+
+#include "engine/Engine.h"
+
+// How the program was started: game [--headless] [--script FILE|-] [--data DIR] [--seed N] [--start-time UNIX] [--log
+// FILE]
+struct Options {
+    EngineOptions engine;
+    std::string script;  // a file, or - for standard input; empty: a person plays
+
+    // Throws std::invalid_argument, with what is wrong, for anything else.
+    static Options Parse(int count, const char* const* words);
+    static std::filesystem::path DefaultDataFolder();
+};

@@ -1,0 +1,37 @@
+#pragma once
+#include <vector>
+
+#include "core/persistence/PersistentBaseData.h"
+
+struct ProductData {
+    std::string packageId, productId;
+    int amount = 0;  // how many times it was bought
+    FIELDS(packageId, productId, amount)
+};
+
+// A promotion of one product, for a while or a number of purchases.
+struct Offer {
+    int amount = -1;                        // purchases left; below 0 without limit
+    std::int64_t expiryTimeStampSecs = -1;  // game time; 0 or below without limit
+    std::string packageId, productId;
+    FIELDS(amount, expiryTimeStampSecs, packageId, productId)
+};
+
+// What the player bought in the shop, and the offer that is running for them.
+class ShopData : public PersistentBaseData {
+public:
+    const std::vector<ProductData>& BoughtPackages() const { return _boughtPackages; }
+    const std::optional<Offer>& CurrentOffer() const { return _currentOffer; }
+    void SetCurrentOffer(std::optional<Offer> offer);
+
+    void AddProductAsBought(std::string_view packageId, std::string_view productId);
+    int GetPurchasedAmount(std::string_view packageId) const;
+
+    void InternalReset() override;
+
+    FIELDS(_boughtPackages, _currentOffer)
+
+private:
+    std::vector<ProductData> _boughtPackages;
+    std::optional<Offer> _currentOffer;
+};

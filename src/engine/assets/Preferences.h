@@ -1,0 +1,26 @@
+#pragma once
+#include <string>
+#include <string_view>
+
+// Small values that stay on the device, by key. Written whole and safely, at the end of a frame in which they changed
+// and by Flush.
+class Preferences {
+public:
+    static std::string GetText(std::string_view key, std::string_view otherwise = "");
+    static int GetInt(std::string_view key, int otherwise = 0);
+    static void SetText(std::string_view key, std::string_view value);
+    static void SetInt(std::string_view key, int value);
+    static bool Has(std::string_view key);
+    static void Delete(std::string_view key);
+    static void DeleteAll();
+    static void Flush();
+
+    // The same for what must not be read by others: in a file for its owner alone, never in logs or data dumps.
+    static std::string GetSecret(std::string_view key);
+    static void SetSecret(std::string_view key, std::string_view value);
+    static void DeleteSecret(std::string_view key);
+
+    // --- for the engine
+    static void Open();
+    static void Close();
+};

@@ -1,0 +1,28 @@
+#pragma once
+#include <map>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/streams/Subject.h"
+
+// Every text that the player reads, by its term, in the language of the moment. A term that nobody wrote stands for
+// itself.
+class Terms {
+public:
+    static std::string Get(std::string_view term);
+    static bool Has(std::string_view term);
+
+    // Fills {[NAME]} in a text with the parameters given here, then with the global ones.
+    using Parameters = std::map<std::string, std::string, std::less<>>;
+    static std::string Fill(std::string text, const Parameters& parameters = {});
+    static void SetGlobal(std::string name, std::function<std::string()> value);
+
+    static const std::string& Language();  // "English"
+    static std::vector<std::string> Languages();
+    static void SetLanguage(std::string_view name);
+    static Subject<>& OnLanguageChanged();
+
+    // --- for the engine
+    static void Open();
+};

@@ -1,0 +1,243 @@
+#include "engine/render/Camera.h"
+
+#include <glm/gtc/matrix_transform.hpp>
+
+#include "engine/base/Guard.h"
+#include "engine/input/Input.h"
+#include "engine/render/Drawable.h"
+#include "engine/render/Graphics.h"
+#include "engine/render/Painter.h"
+#include "engine/render/gpu/Gpu.h"
+#include "engine/render/surfaces/RenderTexture.h"
+
+REGISTER_COMPONENT(Camera);
+
+namespace {
+std::vector<Camera*>& LiveCameras() {
+    static std::vector<Camera*> live;
+    return live;
+}
+
+// One thing to draw, with all that decides when.
+struct DrawItem {
+    int queue, order, distance, material;
+    Drawable* drawable;
+    const Graphics::FrameMesh* mesh;
+
+    bool operator<(const DrawItem& o) const {
+        return std::tie(queue, order, o.distance, material) < std::tie(o.queue, o.order, distance, o.material);
+    }
+};
+
+int NearnessOf(const View& view, const Vec3& point) {
+    return int(glm::clamp(glm::dot(point - view.eye, view.forward), -1e6f, 1e6f) * 1000);
+}
+
+void FindPlanes(View& view) {
+    const Mat4 rows = glm::transpose(view.viewProjection);
+    for (int i = 0; i < 3; ++i) {
+        view.planes[i * 2] = rows[3] + rows[i];
+        view.planes[i * 2 + 1] = rows[3] - rows[i];
+    }
+    for (Vec4& plane : view.planes) plane /= glm::length(Vec3(plane));
+}
+}  // namespace
+
+// --- what it sees
+
+View View::Flat(const Vec2& size) {
+    View view;
+    view.projection = view.viewProjection = glm::ortho(0.f, size.x, 0.f, size.y, -1000.f, 1000.f);
+    view.pixels = {0, 0, size.x, size.y};
+    FindPlanes(view);
+    return view;
+}
+
+bool View::Sees(const Vec3& center, float radius) const {
+    return std::all_of(planes.begin(), planes.end(),
+                       [&](const Vec4& plane) { return glm::dot(Vec3(plane), center) + plane.w >= -radius; });
+}
+
+bool View::Sees(const Bounds& bounds) const {
+    return std::all_of(planes.begin(), planes.end(), [&](const Vec4& plane) {
+        const Vec3 normal(plane);
+        return glm::dot(normal, bounds.center) + plane.w >= -glm::dot(glm::abs(normal), bounds.extents);
+    });
+}
+
+const std::vector<Camera*>& Camera::All() {
+    auto& live = LiveCameras();
+    std::sort(live.begin(), live.end(), [](const Camera* a, const Camera* b) {
+        return std::tie(a->depth, a->_birth) < std::tie(b->depth, b->_birth);
+    });
+    return live;
+}
+
+Camera* Camera::Main() {
+    for (Camera* camera : All())
+        if (camera->Owner().Tag() == "MainCamera" && !camera->Owner().IsGone()) return camera;
+    return nullptr;
+}
+
+Camera::Camera() = default;
+Camera::~Camera() = default;
+void Camera::OnEnable() { LiveCameras().push_back(this); }
+void Camera::OnDisable() { std::erase(LiveCameras(), this); }
+
+RenderTexture* Camera::Target() const { return _target.Get(); }
+void Camera::SetTarget(RenderTexture* target) { _target = target; }
+
+// --- places
+
+Rect Camera::PixelRect() const {
+    const Vec2 whole = _target ? Vec2(_target->Size()) : glm::max(Input::ScreenSize(), Vec2(1));
+    return {viewport.x * whole.x, viewport.y * whole.y, viewport.width * whole.x, viewport.height * whole.y};
+}
+
+Vec2 Camera::PixelSize() const { return PixelRect().Size(); }
+
+Mat4 Camera::Projection() const {
+    const Vec2 size = PixelSize();
+    const float aspect = _aspect > 0 ? _aspect : size.x / size.y;
+    if (!isOrthographic) return glm::perspectiveLH_NO(glm::radians(fieldOfView), aspect, nearPlane, farPlane);
+    const float height = orthographicSize, width = height * aspect;
+    return glm::orthoLH_NO(-width, width, -height, height, nearPlane, farPlane);
+}
+
+View Camera::GetView() const {
+    View view;
+    const Quat rotation = Owner().Rotation();
+    view.eye = Owner().Position();
+    view.right = rotation * Vec3(1, 0, 0);
+    view.up = rotation * Vec3(0, 1, 0);
+    view.forward = rotation * Vec3(0, 0, 1);
+    view.view = glm::inverse(Placement(view.eye, rotation, Vec3(1)));
+    view.projection = Projection();
+    view.viewProjection = view.projection * view.view;
+    view.pixels = PixelRect();
+    FindPlanes(view);
+    return view;
+}
+
+Vec3 Camera::WorldToViewportPoint(const Vec3& world) const {
+    const View view = GetView();
+    const Vec4 clip = view.viewProjection * Vec4(world, 1);
+    const float w = clip.w == 0 ? 1e-6f : clip.w;
+    return {clip.x / w / 2 + 0.5f, clip.y / w / 2 + 0.5f, glm::dot(world - view.eye, view.forward)};
+}
+
+Vec3 Camera::ViewportToWorldPoint(const Vec3& point) const {
+    const View view = GetView();
+    const float w = isOrthographic ? 1 : point.z;
+    const Vec2 flat = (Vec2(point) * 2.f - 1.f) * w / Vec2(view.projection[0][0], view.projection[1][1]);
+    return view.eye + view.right * flat.x + view.up * flat.y + view.forward * point.z;
+}
+
+Vec3 Camera::ViewportToScreenPoint(const Vec3& point) const {
+    const Rect pixels = PixelRect();
+    return {pixels.x + point.x * pixels.width, pixels.y + point.y * pixels.height, point.z};
+}
+
+Vec3 Camera::ScreenToViewportPoint(const Vec3& screen) const {
+    const Rect pixels = PixelRect();
+    return {(screen.x - pixels.x) / pixels.width, (screen.y - pixels.y) / pixels.height, screen.z};
+}
+
+Vec3 Camera::WorldToScreenPoint(const Vec3& world) const { return ViewportToScreenPoint(WorldToViewportPoint(world)); }
+Vec3 Camera::ScreenToWorldPoint(const Vec3& screen) const {
+    return ViewportToWorldPoint(ScreenToViewportPoint(screen));
+}
+Ray Camera::ScreenPointToRay(const Vec2& screen) const {
+    return ViewportPointToRay(Vec2(ScreenToViewportPoint(Vec3(screen, 0))));
+}
+
+Ray Camera::ViewportPointToRay(const Vec2& point) const {
+    const Vec3 start = ViewportToWorldPoint(Vec3(point, nearPlane));
+    if (isOrthographic) return {start, Owner().Forward()};
+    return {start, glm::normalize(start - Owner().Position())};
+}
+
+// --- drawing
+
+void Camera::Render() {
+    if (!Gpu::IsReady()) return;
+    _effects.clear();
+    for (Component* component : Owner().Components())
+        if (auto* effect = dynamic_cast<CameraEffect*>(component); effect && component->IsLive())
+            _effects.push_back(effect);
+
+    const auto each = [&](auto&& call) {
+        for (CameraEffect* effect : _effects) Guard("camera effect", [&] { call(*effect); });
+    };
+    each([&](CameraEffect& effect) { effect.BeforeDrawing(*this); });
+    if (std::none_of(_effects.begin(), _effects.end(), [](CameraEffect* effect) { return effect->ChangesPicture(); })) {
+        _picture.reset();
+        DrawScene(Target());
+    } else {
+        const Vec2Int size = Target() ? Target()->Size() : Graphics::ScreenSize();
+        if (!_picture || _picture->Size() != size) _picture = std::make_unique<RenderTexture>(size);
+        DrawScene(_picture.get());
+        each([&](CameraEffect& effect) {
+            if (effect.ChangesPicture()) effect.ChangePicture(*_picture, Target());
+        });
+    }
+    each([&](CameraEffect& effect) { effect.AfterDrawing(*this); });
+}
+
+void Camera::DrawScene(RenderTexture* target) {
+    Graphics::SetTarget(target);
+    const View view = GetView();
+    ClearTarget(view);
+
+    static std::vector<DrawItem> items;  // kept, so that a resting frame allocates nothing
+    items.clear();
+    for (Drawable* drawable : Drawable::All()) {
+        if (!Sees(drawable->Owner()) || drawable->Owner().IsGone()) continue;
+        const Bounds bounds = drawable->WorldBounds();
+        if (!drawable->IsAlwaysSeen() && !view.Sees(bounds)) continue;
+        const Material* material = drawable->SharedMaterial();
+        items.push_back({drawable->Queue(), drawable->sortingOrder, NearnessOf(view, bounds.center),
+                         material ? material->Number() : 0, drawable, nullptr});
+    }
+    for (const Graphics::FrameMesh& mesh : Graphics::FrameMeshes())
+        if (mesh.mesh && mesh.material && cullingMask >> mesh.layer & 1 &&
+            view.Sees(mesh.mesh->LocalBounds().Transformed(mesh.place)))
+            items.push_back({mesh.material->queue, 0, NearnessOf(view, Vec3(mesh.place[3])), mesh.material->Number(),
+                             nullptr, &mesh});
+    // Equal ones stay in the order of their making.
+    static std::vector<int> order;
+    order.resize(items.size());
+    for (int i = 0; i < int(order.size()); ++i) order[i] = i;
+    std::sort(order.begin(), order.end(),
+              [](int a, int b) { return items[a] < items[b] || (!(items[b] < items[a]) && a < b); });
+
+    Graphics::Begin(view);
+    for (const int i : order) {
+        const DrawItem& item = items[i];
+        if (item.mesh) {
+            Graphics::Draw(*item.mesh);
+            continue;
+        }
+        Guard(TypeNameOf(*item.drawable), [&] { item.drawable->Draw(view); });
+        Painter::PopAllClips();
+    }
+    Graphics::End();
+    if (target) target->Resolve();
+}
+
+void Camera::ClearTarget(const View& view) const {
+    Gpu::SetClip(&view.pixels);
+    Gpu::SetDepth(true);
+    if (clear != Clear::Nothing) glClear(GL_DEPTH_BUFFER_BIT);
+    if (clear != Clear::Color) return;
+    glClearColor(background.r * background.a, background.g * background.a, background.b * background.a, background.a);
+    glClear(GL_COLOR_BUFFER_BIT);
+    if (backgroundTop.a <= 0) return;
+    View flat = View::Flat(view.pixels.Size());
+    flat.pixels = view.pixels;
+    Graphics::Begin(flat);
+    Painter::Draw(Mat4(1), Painter::Box{.rect = {0, 0, flat.pixels.width, flat.pixels.height},
+                                        .top = backgroundTop,
+                                        .bottom = background});
+    Graphics::End();
+}

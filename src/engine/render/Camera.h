@@ -1,0 +1,94 @@
+#pragma once
+#include <functional>
+
+#include "engine/scene/SceneObject.h"
+
+class Camera;
+class RenderTexture;
+
+// What the camera hands to everything that it draws.
+struct View {
+    Mat4 view{1}, projection{1}, viewProjection{1};
+    Vec3 eye{0}, right{1, 0, 0}, up{0, 1, 0}, forward{0, 0, 1};
+    Rect pixels;                 // where on the target
+    std::array<Vec4, 6> planes;  // inside is positive
+
+    static View Flat(const Vec2& size);  // a plain sheet of pixels, its origin at the lower left
+    bool Sees(const Bounds& bounds) const;
+    bool Sees(const Vec3& center, float radius) const;
+};
+
+// Beside a camera on the same object, steps in while it draws: for effects over the finished picture.
+class CameraEffect {
+public:
+    virtual ~CameraEffect() = default;
+    virtual void BeforeDrawing(Camera&) {}
+    virtual bool ChangesPicture() const { return false; }
+    virtual void ChangePicture(RenderTexture& source, RenderTexture* target) {}  // no target: the screen
+    virtual void AfterDrawing(Camera&) {}
+};
+
+// An eye on the scene. Screen points are pixels from the lower left, their z the distance in front of the camera. All
+// of it can be asked without a window.
+class Camera : public Component {
+public:
+    Camera();
+    ~Camera() override;
+
+    bool isOrthographic = false;
+    float fieldOfView = 60;      // of the whole height, in degrees
+    float orthographicSize = 5;  // half the visible height
+    float nearPlane = 0.3f, farPlane = 1000;
+    float depth = 0;                         // lower ones draw first
+    std::uint32_t cullingMask = 0xFFFFFFFF;  // a bit for each layer
+    enum class Clear { Color, Depth, Nothing } clear = Clear::Color;
+    Color background{0.19f, 0.3f, 0.47f, 1};
+    Color backgroundTop{0, 0, 0, 0};  // clear: the same all over; else the background changes into it upwards
+    Rect viewport{0, 0, 1, 1};        // share of the target
+
+    static Camera* Main();                     // the first live one on an object tagged "MainCamera"
+    static const std::vector<Camera*>& All();  // live ones, in drawing order
+
+    RenderTexture* Target() const;  // none: the screen
+    void SetTarget(RenderTexture* target);
+
+    Vec2 PixelSize() const;
+    float Aspect() const { return PixelSize().x / PixelSize().y; }
+    void SetAspect(float aspect) { _aspect = aspect; }  // other than the target's; 0 goes back to it
+    View GetView() const;
+
+    Vec3 WorldToScreenPoint(const Vec3& world) const;
+    Vec3 ScreenToWorldPoint(const Vec3& screen) const;
+    Vec3 WorldToViewportPoint(const Vec3& world) const;  // 0 to 1 over its viewport
+    Vec3 ViewportToWorldPoint(const Vec3& point) const;
+    Vec3 ScreenToViewportPoint(const Vec3& screen) const;
+    Vec3 ViewportToScreenPoint(const Vec3& point) const;
+    Ray ScreenPointToRay(const Vec2& screen) const;  // from the near plane
+    Ray ViewportPointToRay(const Vec2& point) const;
+
+    bool Sees(const SceneObject& object) const { return cullingMask >> object.Layer() & 1; }
+
+    // Draws once, now, into its target; the frame loop does it for every live camera.
+    void Render();
+
+    FIELDS(isOrthographic, fieldOfView, orthographicSize, nearPlane, farPlane, depth, cullingMask, clear, background,
+           backgroundTop, viewport)
+
+protected:
+    void OnEnable() override;
+    void OnDisable() override;
+
+private:
+    Mat4 Projection() const;
+    Rect PixelRect() const;
+    void DrawScene(RenderTexture* target);
+    void ClearTarget(const View& view) const;
+
+    float _aspect = 0;
+    std::uint64_t _birth = ++_births;
+    static inline std::uint64_t _births = 0;
+    std::vector<CameraEffect*> _effects;
+    std::unique_ptr<RenderTexture> _picture;  // of the scene, while an effect works on it
+    Link<RenderTexture> _target;
+};
+ENUM_NAMES(Camera::Clear, Color, Depth, Nothing)

@@ -1,0 +1,206 @@
+#include "engine/render/Graphics.h"
+
+#include "engine/base/Clock.h"
+#include "engine/platform/Window.h"
+#include "engine/render/Painter.h"
+#include "engine/render/gpu/Shader.h"
+#include "engine/render/surfaces/RenderTexture.h"
+
+namespace {
+// Equal shapes in a row, waiting to be drawn by one call.
+struct MeshBatch {
+    Mesh* mesh = nullptr;
+    Material* material = nullptr;
+    Shader* shader = nullptr;
+    PropertyBlock properties;  // of the first one
+    std::vector<float> instances;
+    int count = 0;
+    unsigned buffer = 0;
+    int life = 0;
+};
+MeshBatch meshBatch;
+View currentView;
+std::vector<Graphics::FrameMesh> frameMeshes;
+RenderTexture* screenStandIn = nullptr;
+
+Vec4 DefaultOf(int property) {
+    static const int color = ShaderProperty("_Color").Id(), tint = ShaderProperty("_TintColor").Id(),
+                     tiling = ShaderProperty("_MainTex_ST").Id(), scale = ShaderProperty("_Scale").Id();
+    if (property == color || property == tint) return Vec4(1);
+    if (property == tiling) return {1, 1, 0, 0};
+    return property == scale ? Vec4(1) : Vec4(0);
+}
+
+Vec4 ValueOf(int property, const Material& material, const PropertyBlock* own) {
+    const Vec4* value = own ? own->Find(property) : nullptr;
+    if (!value) value = material.properties.Find(property);
+    return value ? *value : DefaultOf(property);
+}
+
+void SetUniform(const Shader::Input& input, const Vec4& v) {
+    switch (input.type) {
+        case GL_FLOAT: glUniform1f(input.location, v.x); break;
+        case GL_INT:
+        case GL_BOOL: glUniform1i(input.location, int(v.x)); break;
+        case GL_FLOAT_VEC2: glUniform2f(input.location, v.x, v.y); break;
+        case GL_FLOAT_VEC3: glUniform3f(input.location, v.x, v.y, v.z); break;
+        default: glUniform4f(input.location, v.x, v.y, v.z, v.w);
+    }
+}
+
+void SetMaterial(const Shader& shader, Material& material, const PropertyBlock& own) {
+    for (const Shader::Input& input : shader.Uniforms()) {
+        if (input.textureUnit < 0) {
+            SetUniform(input, ValueOf(input.property, material, &own));
+            continue;
+        }
+        const PropertyBlock::TextureValue* named = own.FindTexture(input.property);
+        if (!named) named = material.properties.FindTexture(input.property);
+        Texture* texture = input.isLabels ? material.LabelSheet() : named ? named->Get() : nullptr;
+        const unsigned name = (texture ? *texture : Texture::White()).Name();
+        glActiveTexture(GL_TEXTURE0 + input.textureUnit);
+        glBindTexture(GL_TEXTURE_2D, name);
+    }
+}
+
+void DescribeInstances(const Shader& shader, bool isOn) {
+    const int stride = int((12 + shader.InstanceInputs().size() * 4) * sizeof(float));
+    std::size_t offset = 0;
+    const auto describe = [&](int place) {
+        if (isOn) {
+            glEnableVertexAttribArray(place);
+            glVertexAttribPointer(place, 4, GL_FLOAT, GL_FALSE, stride, reinterpret_cast<void*>(offset));
+            offset += 4 * sizeof(float);
+        } else {
+            glDisableVertexAttribArray(place);
+        }
+        glVertexAttribDivisor(place, isOn ? 1 : 0);
+    };
+    for (const int place : {Shader::PlaceX, Shader::PlaceY, Shader::PlaceZ}) describe(place);
+    for (const Shader::Input& input : shader.InstanceInputs()) describe(input.location);
+}
+
+// Whether one more can join: what isn't given instance by instance must be the same.
+bool Continues(const Mesh& mesh, const Material& material, const PropertyBlock& own) {
+    if (meshBatch.count == 0 || meshBatch.mesh != &mesh || meshBatch.material != &material) return false;
+    if (own.Textures() != meshBatch.properties.Textures()) return false;
+    const auto& uniforms = meshBatch.shader->Uniforms();
+    return std::all_of(uniforms.begin(), uniforms.end(), [&](const Shader::Input& input) {
+        return input.textureUnit >= 0 ||
+               ValueOf(input.property, material, &own) == ValueOf(input.property, material, &meshBatch.properties);
+    });
+}
+}  // namespace
+
+void Graphics::SetTarget(RenderTexture* target) {
+    if (!target) target = screenStandIn;
+    if (!target || !target->Bind()) Gpu::SetScreenTarget();
+}
+void Graphics::SetScreen(RenderTexture* instead) { screenStandIn = instead; }
+Vec2Int Graphics::ScreenSize() { return screenStandIn ? screenStandIn->Size() : Window::PixelSize(); }
+
+const View& Graphics::CurrentView() { return currentView; }
+
+void Graphics::Begin(const View& view) {
+    currentView = view;
+    glViewport(int(view.pixels.x), int(view.pixels.y), int(view.pixels.width), int(view.pixels.height));
+    Painter::Begin(view);
+}
+
+void Graphics::End() {
+    Flush();
+    Painter::End();
+    Gpu::SetClip(nullptr);
+    Gpu::SetDepth(true);
+}
+
+void Graphics::Draw(Mesh& mesh, const Mat4& place, Material& material, const PropertyBlock* properties) {
+    static const PropertyBlock kNone;
+    if (!Continues(mesh, material, properties ? *properties : kNone)) {
+        Flush();
+        Painter::Flush();
+        meshBatch.shader = Shader::Find(material.shader);
+        if (!meshBatch.shader) return;
+        meshBatch.mesh = &mesh;
+        meshBatch.material = &material;
+        meshBatch.properties = properties ? *properties : kNone;
+    }
+    const Mat4 rows = glm::transpose(place);
+    const float* first = &rows[0][0];
+    meshBatch.instances.insert(meshBatch.instances.end(), first, first + 12);
+    for (const Shader::Input& input : meshBatch.shader->InstanceInputs()) {
+        Vec4 value = input.numbers.empty() ? ValueOf(input.property, material, properties) : Vec4(0);
+        for (std::size_t i = 0; i < input.numbers.size() && i < 4; ++i)
+            value[int(i)] = ValueOf(input.numbers[i], material, properties).x;
+        meshBatch.instances.insert(meshBatch.instances.end(), &value.x, &value.x + 4);
+    }
+    ++meshBatch.count;
+}
+
+void Graphics::Flush() {
+    if (meshBatch.count == 0) return;
+    const Material& material = *meshBatch.material;
+    Gpu::SetBlend(material.blend);
+    Gpu::SetDepth(material.usesDepth || material.queue < 2500);
+    meshBatch.shader->Use(currentView);
+    SetMaterial(*meshBatch.shader, *meshBatch.material, meshBatch.properties);
+
+    meshBatch.mesh->Upload();
+    glBindVertexArray(meshBatch.mesh->_array);
+    if (!Gpu::Knows(meshBatch.buffer, meshBatch.life)) {
+        glGenBuffers(1, &meshBatch.buffer);
+        meshBatch.life = Gpu::Life();
+    }
+    glBindBuffer(GL_ARRAY_BUFFER, meshBatch.buffer);
+    glBufferData(GL_ARRAY_BUFFER, meshBatch.instances.size() * sizeof(float), meshBatch.instances.data(),
+                 GL_STREAM_DRAW);
+    DescribeInstances(*meshBatch.shader, true);
+    glDrawElementsInstanced(GL_TRIANGLES, meshBatch.mesh->_indices, GL_UNSIGNED_INT, nullptr, meshBatch.count);
+    DescribeInstances(*meshBatch.shader, false);
+    glBindVertexArray(0);
+    meshBatch.instances.clear();
+    meshBatch.count = 0;
+}
+
+void Graphics::DrawMesh(Mesh& mesh, const Mat4& place, Material& material, int layer,
+                        const std::optional<Color>& color) {
+    FrameMeshes();
+    frameMeshes.push_back({&mesh, &material, place, layer, color});
+}
+
+void Graphics::Draw(const FrameMesh& mesh) {
+    static const ShaderProperty kColor("_Color");
+    static PropertyBlock colored;  // kept, so that a resting frame allocates nothing
+    if (mesh.color) colored.SetColor(kColor, *mesh.color);
+    Draw(*mesh.mesh, mesh.place, *mesh.material, mesh.color ? &colored : nullptr);
+}
+
+const std::vector<Graphics::FrameMesh>& Graphics::FrameMeshes() {
+    static std::int64_t frame = -1;
+    if (frame != Clock::Frame()) frameMeshes.clear();
+    frame = Clock::Frame();
+    return frameMeshes;
+}
+
+void Graphics::Blit(Texture& source, RenderTexture* target, Material* material) {
+    if (!Gpu::IsReady()) return;
+    static Material* const plain = [] {
+        auto* made = new Material;
+        made->shader = "copy";
+        made->blend = BlendMode::Opaque;
+        return made;
+    }();
+    const unsigned isThere = source.Name();
+    if (!isThere) return;
+    SetTarget(target);
+    const Vec2 size = target ? target->Size() : ScreenSize();
+    static const ShaderProperty kTexture("_MainTex"), kTexel("_TexelSize");
+    PropertyBlock properties;
+    properties.SetTexture(kTexture, &source);
+    properties.SetVector(kTexel, {1.f / source.Size().x, 1.f / source.Size().y, source.Size().x, source.Size().y});
+    Begin(View::Flat(size));
+    Draw(Mesh::Quad(), Placement(Vec3(size / 2.f, 0), kNoRotation, Vec3(size, 1)), material ? *material : *plain,
+         &properties);
+    End();
+    if (target) target->Resolve();
+}

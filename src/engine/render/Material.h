@@ -1,0 +1,37 @@
+#pragma once
+#include <memory>
+
+#include "engine/render/surfaces/PropertyBlock.h"
+#include "engine/scene/DataAsset.h"
+
+// How drawn colours meet what is there already.
+enum class BlendMode { Opaque, Alpha, Additive };
+ENUM_NAMES(BlendMode, Opaque, Alpha, Additive)
+
+// What a surface looks like: a shader with its inputs, and when it is drawn. Shared between renderers; one that changes
+// its look alone takes a copy.
+class Material : public DataAsset {
+public:
+    Material();
+    ~Material() override;
+
+    std::string shader = "plain";  // of assets/shaders
+    int queue = 3000;              // lower ones are drawn first; below 2500 the nearest hides the others
+    BlendMode blend = BlendMode::Alpha;
+    bool usesDepth = false;  // hidden by what is in front of it, and hides what is behind
+    PropertyBlock properties;
+
+    // Texts that the shader picks from by number: those on the balls.
+    std::vector<std::string> labels;
+
+    std::unique_ptr<Material> Copy() const;
+    Texture* LabelSheet();                  // a distance field of each label, eight in a row
+    int Number() const { return _number; }  // in the order of making: for a stable drawing order
+
+    FIELDS(shader, queue, blend, usesDepth, properties, labels)
+
+private:
+    static inline int _made = 0;
+    int _number = ++_made;
+    Link<Texture> _labelSheet;
+};

@@ -1,0 +1,53 @@
+#include "engine/render/Renderer.h"
+
+#include "engine/base/Guard.h"
+#include "engine/base/Log.h"
+#include "engine/physics/SmoothMotion.h"
+#include "engine/platform/Window.h"
+#include "engine/render/Camera.h"
+#include "engine/render/Graphics.h"
+#include "engine/render/Painter.h"
+#include "engine/render/gpu/Shader.h"
+#include "engine/render/surfaces/RenderTexture.h"
+
+namespace {
+constexpr int kSamples = 4;  // a pixel, so that the edges of shapes are smooth
+
+void DrawCameras() {
+    const SmoothMotion smooth;
+    static std::vector<Camera*> cameras;  // a copy: an effect may switch one off
+    cameras = Camera::All();
+    for (Camera* camera : cameras)
+        if (camera->IsLive() && !camera->Owner().IsGone()) Guard("camera", [&] { camera->Render(); });
+}
+}  // namespace
+
+void Renderer::DrawFrame() {
+    if (!Window::IsOpen() || !Gpu::IsReady()) return;
+    Gpu::CheckLost();
+    DrawCameras();
+}
+
+Image Renderer::Capture() {
+    const Vec2Int size = Window::PixelSize();
+    RenderTexture picture(size, true, kSamples);
+    if (!picture.Bind()) return Image::Blank(size.x, size.y);
+    glDisable(GL_SCISSOR_TEST);
+    glClearColor(0, 0, 0, 1);
+    glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
+    Graphics::SetScreen(&picture);
+    DrawCameras();
+    Graphics::SetScreen(nullptr);
+    picture.Resolve();
+    Image image = picture.Pixels();
+    for (std::size_t i = 3; i < image.pixels.size(); i += 4) image.pixels[i] = 255;
+    return image;
+}
+
+bool Renderer::Picture(const std::filesystem::path& file) { return Gpu::IsReady() && Capture().WritePng(file); }
+
+void Renderer::Reset() {
+    Painter::Reset();
+    Shader::Reset();
+    Window::Close();
+}

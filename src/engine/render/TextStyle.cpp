@@ -1,0 +1,5 @@
+#include "engine/render/TextStyle.h"
+
+#include "engine/assets/Assets.h"
+
+REGISTER_ASSET(TextStyle);

@@ -1,0 +1,57 @@
+#include "engine/render/Texture.h"
+
+#include "engine/assets/Assets.h"
+#include "engine/assets/Files.h"
+#include "engine/render/gpu/Gpu.h"
+#include "engine/render/gpu/PictureAtlas.h"
+
+namespace {
+std::unique_ptr<DataAsset> MakeTexture(const std::string& name) {
+    const auto file = Files::Read(Assets::FileOf(name, {".png", ".webp"}));
+    const auto size = file ? Image::SizeOf(*file) : std::nullopt;
+    if (size) return std::make_unique<Texture>(name, *size);
+    Log::Error(fmt::format("{} isn't a PNG or WebP picture", name));
+    return nullptr;
+}
+REGISTER_ASSET_MAKER(Texture, MakeTexture);
+}  // namespace
+
+Texture::Texture(Image image) : _size(image.width, image.height), _image(std::move(image)) {}
+Texture::Texture(std::string_view file, Vec2Int size) : _size(size), _file(file) {}
+Texture::~Texture() { Texture::Release(); }
+
+Texture& Texture::White() {
+    static Texture* const white = new Texture(Image{1, 1, {255, 255, 255, 255}});
+    return *white;
+}
+
+Image Texture::Pixels() {
+    if (_file.empty()) return _image;
+    const auto file = Files::Read(Assets::FileOf(_file, {".png", ".webp"}));
+    auto image = file ? Image::Decode(*file) : std::nullopt;
+    if (image) return std::move(*image);
+    Log::Error(fmt::format("can't read the picture {}", _file));
+    return Image::Blank(_size.x, _size.y);
+}
+
+unsigned Texture::Name() {
+    if (Gpu::Knows(_name, _life)) return _name;
+    if (!Gpu::IsReady()) return 0;
+    Image image = Pixels();
+    image.Premultiply();
+    glGenTextures(1, &_name);
+    _life = Gpu::Life();
+    glBindTexture(GL_TEXTURE_2D, _name);
+    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, image.width, image.height, 0, GL_RGBA, GL_UNSIGNED_BYTE,
+                 image.pixels.data());
+    glGenerateMipmap(GL_TEXTURE_2D);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_LINEAR);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
+    return _name;
+}
+
+void Texture::Release() {
+    if (Gpu::Knows(_name, _life)) glDeleteTextures(1, &_name);
+    _name = 0;
+    PictureAtlas::Forget(*this);
+}

@@ -1,0 +1,27 @@
+#pragma once
+#include "engine/render/Drawable.h"
+#include "engine/render/Sprite.h"
+
+// Shows a picture in the world.
+class SpriteRenderer : public Drawable {
+public:
+    Color color;
+    Vec2 size{0};          // in units; 0 is the picture's own
+    bool isTiled = false;  // over its size the picture repeats instead of being stretched
+    bool isMirrored = false;
+
+    Sprite* GetSprite() const { return _sprite.Get(); }
+    void SetSprite(Sprite* sprite) { _sprite = sprite; }
+
+    Vec2 DrawnSize() const;
+    Bounds WorldBounds() const override;
+    void Draw(const View& view) override;
+
+    FIELDS_OF(Drawable, (_sprite, "sprite"), color, size, isTiled, isMirrored)
+
+private:
+    Rect DrawnRect() const;
+    void DrawTiles(const Mat4& place, const Rect& rect) const;
+
+    Link<Sprite> _sprite;
+};

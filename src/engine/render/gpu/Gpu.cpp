@@ -1,0 +1,66 @@
+#include "engine/render/gpu/Gpu.h"
+
+#include "engine/base/Log.h"
+#include "engine/platform/Window.h"
+
+namespace {
+constexpr GLenum kContextLost = 0x0507;
+}
+
+bool Gpu::IsReady() {
+    if (_isAwake) return true;
+    if (_hasFailed) return false;
+    _isAwake = Window::MakeContext();
+    _hasFailed = !_isAwake;
+    if (_hasFailed) Log::Warning("nothing here can draw with OpenGL ES 3: the game runs without pictures");
+    return _isAwake;
+}
+
+void Gpu::CheckLost() {
+    if (!_isAwake || glGetError() != kContextLost) return;
+    Log::Warning("the device took the drawing context away: everything is drawn anew");
+    Window::LoseContext();
+}
+
+void Gpu::Sleep() {
+    if (!_isAwake) return;
+    _isAwake = false;
+    ++_life;
+}
+
+void Gpu::SetBlend(BlendMode mode) {
+    if (mode == BlendMode::Opaque) {
+        glDisable(GL_BLEND);
+        return;
+    }
+    glEnable(GL_BLEND);
+    glBlendFunc(GL_ONE, mode == BlendMode::Additive ? GL_ONE : GL_ONE_MINUS_SRC_ALPHA);
+}
+
+void Gpu::SetDepth(bool isUsed) {
+    isUsed ? glEnable(GL_DEPTH_TEST) : glDisable(GL_DEPTH_TEST);
+    glDepthMask(isUsed);
+}
+
+void Gpu::SetClip(const Rect* pixels) {
+    if (!pixels) {
+        glDisable(GL_SCISSOR_TEST);
+        return;
+    }
+    glEnable(GL_SCISSOR_TEST);
+    const int x = int(std::lround(pixels->x)), y = int(std::lround(pixels->y));
+    glScissor(x, y, std::max(0, int(std::lround(pixels->Right())) - x),
+              std::max(0, int(std::lround(pixels->Top())) - y));
+}
+
+void Gpu::SetScreenTarget() {
+    glBindFramebuffer(GL_FRAMEBUFFER, 0);
+    const Vec2Int size = Window::PixelSize();
+    glViewport(0, 0, size.x, size.y);
+}
+
+int Gpu::MaxTextureSize() {
+    int size = 4096;
+    if (_isAwake) glGetIntegerv(GL_MAX_TEXTURE_SIZE, &size);
+    return size;
+}

@@ -1,0 +1,30 @@
+#pragma once
+#include <GLES3/gl3.h>
+
+#include "engine/render/Material.h"
+
+// The graphics processor. It is woken when something is first drawn; where there is none, the game goes on without
+// pictures and says so once.
+class Gpu {
+public:
+    static bool IsReady();
+
+    // Raised each time the device takes the drawing context away: names made in an earlier life mean nothing.
+    static int Life() { return _life; }
+    static bool Knows(unsigned name, int life) { return name && life == _life && _isAwake; }
+    static void CheckLost();  // once a frame
+    static void Sleep();      // the context goes; the next thing drawn wakes another
+
+    // What it says once it is awake; until then what every phone of today has.
+    static int MaxTextureSize();
+
+    static void SetBlend(BlendMode mode);  // colours come premultiplied
+    static void SetDepth(bool isUsed);
+    static void SetClip(const Rect* pixels);
+
+    static void SetScreenTarget();  // what is drawn next lands on the window
+
+private:
+    static inline int _life = 1;
+    static inline bool _isAwake = false, _hasFailed = false;
+};

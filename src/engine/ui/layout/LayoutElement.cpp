@@ -1,0 +1,3 @@
+#include "engine/ui/layout/LayoutElement.h"
+
+REGISTER_COMPONENT(LayoutElement);

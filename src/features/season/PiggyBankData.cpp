@@ -1,0 +1,14 @@
+#include "features/season/PiggyBankData.h"
+
+void PiggyBankData::OpenPiggyBank() {
+    SetCoins(0);
+    SetCoinsLost(0);
+}
+
+void PiggyBankData::InternalReset() {
+    OpenPiggyBank();
+    SetCanBeShown(false);
+    SetShowBadgeIfNeeded(true);
+    ResetWaitNextSecs();
+    SetGamesPlayed(0);
+}

@@ -1,0 +1,14 @@
+#pragma once
+#include "engine/data/FieldTable.h"
+
+enum class LevelLabelingType : int { None = -1, Normal = 0, Hard = 1, SuperHard = 2 };
+ENUM_NAMES(LevelLabelingType, None, Normal, Hard, SuperHard)
+
+enum class LevelSource { Progression, Random, BonusFruits, Challenge };
+
+// A level to be played, or played before: its number, how hard it is, and how it was chosen.
+struct LevelInfo {
+    int level = 1;
+    LevelLabelingType labeling = LevelLabelingType::Normal;
+    LevelSource source = LevelSource::Progression;
+};

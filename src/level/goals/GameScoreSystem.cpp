@@ -1,0 +1,3 @@
+#include "level/goals/GameScoreSystem.h"
+
+REGISTER_COMPONENT(GameScoreSystem);

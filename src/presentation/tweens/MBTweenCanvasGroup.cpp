@@ -1,0 +1,5 @@
+#include "presentation/tweens/MBTweenCanvasGroup.h"
+
+namespace MBTweens {
+REGISTER_COMPONENT(MBTweenCanvasGroup);
+}

@@ -1,0 +1,5 @@
+#include "presentation/tweens/MBTweenRotationEulers.h"
+
+namespace MBTweens {
+REGISTER_COMPONENT(MBTweenRotationEulers);
+}

@@ -1,0 +1,11 @@
+#include "services/game_server/ReloginResultCommand.h"
+
+#include "core/boot/GameLoadingSystem.h"
+
+bool ReloginResultCommand::CanExecute() { return _gameLoadingSystem.IsReLogin(); }
+
+void ReloginResultCommand::OnExecute() {
+    Log::Missing("FBLoginResultPopup");
+    _reloginCompleted();
+    Finish();
+}

@@ -1,0 +1,3 @@
+#include "services/sdk/DevelopmentModeOnly.h"
+
+REGISTER_COMPONENT(DevelopmentModeOnly);

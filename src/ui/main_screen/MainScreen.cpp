@@ -1,0 +1,22 @@
+#include "ui/main_screen/MainScreen.h"
+
+#include "core/boot/ReloadingView.h"
+#include "core/messages/GlobalGameMessages.h"
+#include "core/player/PlayerDataSystem.h"
+#include "core/services/ServiceLocator.h"
+#include "engine/audio/Audio.h"
+#include "engine/streams/Broker.h"
+#include "engine/ui/graphics/Label.h"
+#include "level/data/PlayerProgressionData.h"
+
+REGISTER_COMPONENT(MainScreen);
+
+void MainScreen::Start() {
+    const auto& progression = ServiceLocator::GetService<PlayerDataSystem>()->PlayerData()->PlayerProgressionData();
+    _levelLabel->SetText(fmt::format("{} {}", Terms::Get("ID_LEVEL"), progression.CurrentLevel()));
+}
+
+void MainScreen::OnPlayButton() {
+    Audio::Play("button_next_level");
+    ReloadingView::Show([] { Broker::Publish(GlobalGameMessages::GoToGameplayStateMessage{}); }, true, true, false);
+}

@@ -1,0 +1,400 @@
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include "../TemporaryFolder.h"
+#include "StaticHost.h"
+#include "core/boot/GameLoadingSystem.h"
+#include "core/remote_config/RemoteSettingsSystem.h"
+#include "core/remote_config/records/Challenges.h"
+#include "core/remote_config/records/Events.h"
+#include "core/remote_config/records/Gameplay.h"
+#include "core/remote_config/records/Products.h"
+#include "core/remote_config/records/SeasonPass.h"
+#include "core/remote_config/records/Settings.h"
+#include "core/services/ServiceLocator.h"
+#include "engine/Engine.h"
+#include "engine/assets/Files.h"
+#include "engine/assets/Terms.h"
+#include "engine/scene/World.h"
+#include "services/sdk/Tamberkit.h"
+
+using namespace Tamber::Data::Remote::Config::Model;
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::IsEmpty;
+
+namespace {
+std::string Sheet(std::string_view name, std::string_view rows) {
+    return fmt::format(R"([{{"name": "{}", "structure": {{}}, "items": [{}]}}])", name, rows);
+}
+
+// A game with a configuration of its own.
+struct RemoteConfigTest : testing::Test {
+    RemoteConfigTest() {
+        Log::SetQuiet(true);
+        Package("SpeedUp", R"({"id": "default", "speedValue": 1})");
+        Package("Reward", R"({"id": "coins", "type": "Coins", "amount": 10})");
+        Package("PredefinedRewards", R"({"id": "day", "predefinedRewards": ["coins"]})");
+        WriteAdminData(host.Address() + "/game");
+    }
+    ~RemoteConfigTest() override { Log::SetQuiet(false); }
+
+    void Write(const std::string& asset, std::string_view text) const {
+        std::filesystem::create_directories((folder / "assets" / asset).parent_path());
+        Files::Replace(folder / "assets" / asset, text);
+    }
+    void Package(const std::string& sheet, std::string_view rows) const {
+        Write("RemoteConfigModel/Data/" + sheet + ".json", Sheet(sheet, rows));
+    }
+    void WriteAdminData(std::string_view address) const {
+        Write("RemoteConfigModel/ConfigAdminData.json",
+              fmt::format(R"({{"class": "ConfigAdminData", "S3Path": "{}", "Version": 3, "Sheets": [
+                  {{"ID": "SpeedUp", "LoadByDefault": true}}, {{"ID": "PredefinedRewards", "LoadByDefault": true}},
+                  {{"ID": "Reward", "LoadByDefault": true}}, {{"ID": "Offer", "LoadByDefault": false}}]}})",
+                          address));
+    }
+    void Publish(const std::string& sheet, std::string_view rows) {
+        host.Put(kCloud + sheet + ".json", Sheet(sheet, rows));
+    }
+    void PublishIndex(std::string_view speedUp) {
+        host.Put(kCloud + "index.json",
+                 fmt::format(R"({{"SpeedUp": "{}", "Reward": "1", "PredefinedRewards": "1"}})", speedUp));
+    }
+    void PublishAll() {
+        PublishIndex("1");
+        Publish("SpeedUp", R"({"id": "default", "speedValue": 2})");
+        Publish("Reward", R"({"id": "coins", "type": "Coins", "amount": 20})");
+        Publish("PredefinedRewards", R"({"id": "day", "predefinedRewards": ["coins"]})");
+    }
+
+    EngineOptions Options() const {
+        return {.isHeadless = true, .data = folder / "data", .assets = folder / "assets", .eventLog = {}, .seed = 1};
+    }
+    // One start of the game, until its configuration is there.
+    void Start() {
+        Engine engine(Options());
+        RemoteConfigModel model;
+        int completions = 0;
+        model.Init([&] { ++completions; });
+        EXPECT_EQ(completions, 0) << "inside the call";
+        for (int frame = 0; frame < 600 && !model.Initialised(); ++frame) engine.Frame(1 / 60.);
+        ASSERT_EQ(completions, 1) << "the game hangs in its loading screen";
+        const auto* speedUp = model.GetConfigModel<RCM_SpeedUp>().Find("default");
+        speed = speedUp ? speedUp->SpeedValue() : 0;
+        const auto* day = model.GetConfigModel<RCM_PredefinedRewards>().Find("day");
+        coins = day && !day->PredefinedRewards().empty() ? day->PredefinedRewards()[0]->Amount() : 0;
+    }
+
+    static inline const std::string kCloud = DEBUG_BUILD ? "/game/dev/3/" : "/game/prod/3/";
+    TemporaryFolder folder;
+    StaticHost host;
+    float speed = 0;
+    int coins = 0;
+};
+}  // namespace
+
+TEST_F(RemoteConfigTest, FetchesWhatChangedAndNothingElse) {
+    PublishAll();
+    Start();
+    EXPECT_EQ(speed, 2);
+    EXPECT_EQ(coins, 20);
+    EXPECT_THAT(host.TakeRequests(), ElementsAre(kCloud + "PredefinedRewards.json", kCloud + "Reward.json",
+                                                 kCloud + "SpeedUp.json", kCloud + "index.json"));
+    Start();
+    EXPECT_EQ(speed, 2);
+    EXPECT_THAT(host.TakeRequests(), ElementsAre(kCloud + "index.json"));
+
+    PublishIndex("2");
+    Publish("SpeedUp", R"({"id": "default", "speedValue": 3})");
+    Start();
+    EXPECT_EQ(speed, 3);
+    EXPECT_THAT(host.TakeRequests(), ElementsAre(kCloud + "SpeedUp.json", kCloud + "index.json"));
+}
+
+TEST_F(RemoteConfigTest, ASheetThatFailsToArriveIsFetchedAgain) {
+    PublishAll();
+    host.Remove(kCloud + "SpeedUp.json");
+    Start();
+    EXPECT_EQ(speed, 1);
+    EXPECT_EQ(coins, 20);
+
+    Publish("SpeedUp", "this isn't JSON");
+    Start();
+    EXPECT_EQ(speed, 1);
+
+    PublishAll();
+    host.TakeRequests();
+    Start();
+    EXPECT_EQ(speed, 2);
+    EXPECT_THAT(host.TakeRequests(), ElementsAre(kCloud + "SpeedUp.json", kCloud + "index.json"));
+}
+
+TEST_F(RemoteConfigTest, ABadSheetNeverStopsTheStart) {
+    PublishAll();
+    Publish("SpeedUp", R"({"id": "default", "speedValue": 5}, {"id": "default", "speedValue": 6})");
+    Start();
+    EXPECT_EQ(speed, 1) << "as it was packaged";
+    EXPECT_EQ(coins, 20) << "the others are as new as they can be";
+
+    Package("SpeedUp", R"({"id": "default", "speedValue": "fast"})");
+    Start();
+    EXPECT_EQ(speed, 0) << "left out";
+    EXPECT_EQ(coins, 20);
+}
+
+TEST_F(RemoteConfigTest, SheetsThatDontFitTogetherAreReplacedByThoseThatDo) {
+    PublishAll();
+    Publish("PredefinedRewards", R"({"id": "day", "predefinedRewards": ["gems"]})");
+    Start();
+    EXPECT_EQ(coins, 10);
+}
+
+TEST_F(RemoteConfigTest, StartsWithoutANet) {
+    WriteAdminData("http://127.0.0.1:1/nobody");
+    Start();
+    EXPECT_EQ(coins, 10);
+
+    std::filesystem::remove(folder / "data/RemoteConfigModel/Cache/3/SpeedUp.json");
+    Package("SpeedUp", R"({"id": "default", "speedValue": 4})");
+    Package("Reward", R"({"id": "coins", "type": "Coins", "amount": 11})");
+    Start();
+    EXPECT_EQ(speed, 4) << "an update of the game brought a sheet that the cache lacks";
+    EXPECT_EQ(coins, 10);
+
+    WriteAdminData("");
+    Start();
+    EXPECT_EQ(coins, 11) << "without a host nothing is kept that could be old";
+}
+
+// --- sheets
+
+TEST(ModelProcessorTest, TakesCellsAsPeopleWriteThem) {
+    const auto process = [](std::string_view sheet, std::string_view rows) {
+        ModelProcessor::InitConfigModelData();
+        EXPECT_EQ(ModelProcessor::ProcessConfigModelData(Sheet(sheet, rows)), "");
+        ModelProcessor::ValidateModelReferences();
+    };
+    const auto amount = [&](std::string_view cell) {
+        process("Reward", fmt::format(R"({{"id": "x", "amount": {}}})", cell));
+        return ModelProcessor::GetConfigModel<RCM_Reward>().Find("x")->Amount();
+    };
+    EXPECT_EQ(amount("2.5"), 2);
+    EXPECT_EQ(amount("3.5"), 4);
+    EXPECT_EQ(amount(R"("-12")"), -12);
+    EXPECT_EQ(amount("null"), 0);
+    for (const char* cell : {"3000000000", R"("12 coins")", "[1]", "true"})
+        EXPECT_THROW(amount(cell), std::runtime_error);
+
+    process("ClearScore", R"({"id": "#a", "mergePoints": "?"}, {"id": "", "mergePoints": 1},
+                             {"id": 7, "isAvailable": "TRUE", "comboPoints": 7, "goalsThatScore": [1, "Goal"], "more": 1})");
+    const auto scores = ModelProcessor::GetConfigModel<RCM_ClearScore>();
+    ASSERT_EQ(scores.All().size(), 1u);
+    const RCM_ClearScore& score = *scores.Find("7");
+    EXPECT_TRUE(score.IsAvailable());
+    EXPECT_THAT(score.ComboPoints(), ElementsAre(7));
+    EXPECT_THAT(score.GoalsThatScore(), ElementsAre("1", "Goal"));
+    EXPECT_THAT(score.BlockersToIgnoreInScore(), IsEmpty());
+    EXPECT_EQ(score.MergePoints(), 0);
+}
+
+TEST(ModelProcessorTest, SaysWhatIsWrongWithASheet) {
+    const std::pair<std::string, const char*> cases[] = {
+        {"", "No data to process"},
+        {"null", "Data to process empty or invalid"},
+        {"[1]", "ConfigModelItem is not Dictionary<string, object>"},
+        {R"([{"name": "Reward", "items": []}])", "ConfigModelItemDictionary does not contain name, structure or items"},
+        {R"([{"name": "", "structure": {}, "items": []}])", "ConfigModelItemName is null or empty"},
+        {R"([{"name": "Reward", "structure": [], "items": []}])",
+         "ConfigModelItemDictionary structure or items are not right type"},
+        {Sheet("Gems", ""), "Tamber.Data.Remote.Config.Model.RCM_Gems class is missing"},
+        {Sheet("Reward", R"({"id": "#"}, null)"), " missing data in Reward, row 0"},
+        {Sheet("Reward", R"({"id": "a"}, {"id": "a"})"), " duplicated item a"},
+    };
+    for (const auto& [text, error] : cases) EXPECT_EQ(ModelProcessor::ProcessConfigModelData(text), error);
+    for (const auto& text : {std::string("{}"), std::string("["), Sheet("Reward", R"({"amount": 1})")})
+        EXPECT_THROW(ModelProcessor::ProcessConfigModelData(text), std::runtime_error);
+}
+
+TEST(ModelProcessorTest, LinksRecordsWhateverTheOrderOfTheSheets) {
+    ModelProcessor::InitConfigModelData();
+    ModelProcessor::ProcessConfigModelData(Sheet("Product", R"({"id": "bag", "rewards": ["coins", "gems"]},
+                                                               {"id": "box", "rewards": "coins"})"));
+    ModelProcessor::ProcessConfigModelData(
+        Sheet("CatchTheThief", R"({"id": "a", "normalPackage": "coins"}, {"id": "b"})"));
+    ModelProcessor::ProcessConfigModelData(Sheet("Reward", R"({"id": "coins", "amount": 5})"));
+    EXPECT_EQ(ModelProcessor::ValidateModelReferences(),
+              R"(Missing reference "gems" in Sheet: Product Column: rewards Entry: bag)");
+
+    const RCM_Reward* coins = ModelProcessor::GetConfigModel<RCM_Reward>().Find("coins");
+    EXPECT_THAT(ModelProcessor::GetConfigModel<RCM_Product>().Find("box")->Rewards(), ElementsAre(coins));
+    const auto thieves = ModelProcessor::GetConfigModel<RCM_CatchTheThief>();
+    EXPECT_EQ(thieves.Find("a")->NormalPackage(), coins);
+    EXPECT_EQ(thieves.Find("b")->NormalPackage(), nullptr);
+
+    ModelProcessor::InitConfigModelData();
+    ModelProcessor::ProcessConfigModelData(Sheet("CatchTheThief", R"({"id": "a", "normalPackage": ""})"));
+    EXPECT_THAT(ModelProcessor::ValidateModelReferences(),
+                HasSubstr(R"(Missing reference "" in Sheet: CatchTheThief)"));
+}
+
+// --- test cohorts
+
+namespace {
+struct NeverReady : Corvex::System {
+    void Init(OnSystemInit) override {}
+};
+struct SettingsHolder : Corvex::ServiceHolder {
+    std::vector<Corvex::IService*> GetServices() const override {
+        return {Assets::Get<GameLoadingSystem>("GameLoadingSystem"),
+                Assets::Get<RemoteSettingsSystem>("RemoteSettingsSystem"), &Owner().AddComponent<NeverReady>()};
+    }
+};
+}  // namespace
+REGISTER_COMPONENT(NeverReady);
+REGISTER_COMPONENT(SettingsHolder);
+
+TEST_F(RemoteConfigTest, PlayersOfATestCohortGetItsRecords) {
+    Package("SpeedUp", R"({"id": "default", "speedValue": 1}, {"id": "default_fast", "speedValue": 9})");
+    Package("ABTestSuffix", R"({"id": "cohort", "suffix": "_fast"}, {"id": "same", "suffix": "_fast"})");
+    Write("RemoteConfigModel/ConfigAdminData.json", R"({"class": "ConfigAdminData", "Version": 1, "Sheets": [
+        {"ID": "SpeedUp", "LoadByDefault": true}, {"ID": "ABTestSuffix", "LoadByDefault": true}]})");
+    Write(
+        "settings/TamberlabManager.json",
+        R"({"class": "TamberlabManager", "_secondsToStart": 0.5, "_cohorts": ["same"], "_cohortOfNewPlayers": "cohort"})");
+    Write("GameLoadingSystem.json", R"({"class": "GameLoadingSystem"})");
+    Write("RemoteSettingsSystem.json", R"({"class": "RemoteSettingsSystem"})");
+    Engine engine(Options());
+    SceneObject& boot = SceneObject::Create("boot");
+    boot.SetActive(false);
+    auto& holder = boot.AddComponent<SettingsHolder>();
+    ReadFields(boot.AddComponent<ServiceLocator>(), json::object{{"_systemHolders", json::array{"."}}},
+               {.findObject = [&](std::string_view) { return &holder.Owner(); }});
+    boot.SetActive(true);
+
+    auto& settings = *Assets::Get<RemoteSettingsSystem>("RemoteSettingsSystem");
+    const auto speed = [&] { return settings.GetConfigModel<RCM_SpeedUp>()->SpeedValue(); };
+    const auto needsReload = [] {
+        bool isNeeded = true;
+        ServiceLocator::GetService<GameLoadingSystem>()->ReloadGameIfNeeded(EInitialState::City,
+                                                                            [&] { isNeeded = false; });
+        return isNeeded;
+    };
+    for (int frame = 0; frame < 5; ++frame) engine.Frame(0.02);
+    EXPECT_TRUE(settings.IsReady());
+    EXPECT_EQ(speed(), 1);
+    EXPECT_FALSE(needsReload());
+
+    for (int frame = 0; frame < 30; ++frame) engine.Frame(0.02);
+    EXPECT_EQ(settings.CurrentSuffix(), "_fast");
+    EXPECT_EQ(speed(), 9);
+    EXPECT_TRUE(needsReload());
+    EXPECT_EQ(settings.GetConfigModel<RCM_SpeedUp>("nothing"), nullptr);
+
+    bool hasJoined = true;
+    settings.DEBUG().SetAbTest("", [&](bool joined) { hasJoined = joined; });
+    engine.Frame(0.02);
+    EXPECT_TRUE(hasJoined);
+    EXPECT_EQ(speed(), 1) << "out of all cohorts";
+}
+
+// --- the game's own sheets
+
+namespace {
+struct GameSheetsTest : testing::Test {
+    GameSheetsTest() {
+        Log::SetQuiet(true);
+        problems = Log::Lines().Subscribe([](const LogLine& line) {
+            if (line.kind != LogKind::Info && line.text.find("No S3 Bucket") != 0) ADD_FAILURE() << line.text;
+        });
+        model.Init({});
+        for (int frame = 0; frame < 5; ++frame) engine.Frame(0.02);
+    }
+    ~GameSheetsTest() override { Log::SetQuiet(false); }
+
+    Engine engine{{.isHeadless = true, .seed = 1}};
+    Subscription problems;
+    RemoteConfigModel model;
+};
+}  // namespace
+
+TEST_F(GameSheetsTest, AllLoadAndAreValid) {
+    ASSERT_TRUE(model.Initialised());
+    EXPECT_EQ(RecordClass::All().size(), 51u);
+    const auto& admin = *Assets::Get<ConfigAdminData>("RemoteConfigModel/ConfigAdminData");
+    EXPECT_EQ(admin.GetDefaultSheets().size(), RecordClass::All().size());
+    EXPECT_EQ(admin.GetValidator()->ValidateModel(model), Validator::EverythingIsOkMsg);
+
+    for (const std::string& sheet : admin.GetDefaultSheets()) {  // a misspelt column would be passed over in silence
+        const RecordClass* records = RecordClass::Find("Tamber.Data.Remote.Config.Model.RCM_" + sheet);
+        ASSERT_TRUE(records) << sheet;
+        const json::value file = *Assets::ReadJson("RemoteConfigModel/Data/" + sheet);
+        for (const json::value& row : file.at(0).at("items").as_array())
+            for (const auto& cell : row.as_object())
+                EXPECT_TRUE(std::ranges::count(records->columns, std::string_view(cell.key()), &ConfigColumn::name))
+                    << sheet << " " << cell.key();
+    }
+}
+
+TEST_F(GameSheetsTest, NameWhatTheStoreAndTheTextsKnow) {
+    for (const RCM_Product* product : model.GetConfigModel<RCM_Product>().All()) {
+        EXPECT_TRUE(Terms::Has(product->Name()) && Terms::Has(product->Description())) << product->Id();
+        if (product->ProductId().empty()) continue;
+        const auto sold = Tamberkit::GetProduct(product->ProductId());
+        ASSERT_TRUE(sold) << product->Id();
+        EXPECT_FLOAT_EQ(float(sold->localizedPrice), product->Price()) << product->Id();
+    }
+    for (const RCM_Offer* offer : model.GetConfigModel<RCM_Offer>().All())
+        EXPECT_TRUE(Tamberkit::GetProduct(offer->ProductId())) << offer->Id();
+
+    const auto expectTexts = [](const auto& notifications) {
+        for (const auto* notification : notifications.All())
+            EXPECT_TRUE(Terms::Has(notification->Type())) << notification->Id();
+    };
+    expectTexts(model.GetConfigModel<RCM_SeasonPassLocalNotifications>());
+    expectTexts(model.GetConfigModel<RCM_QuestsLocalNotifications>());
+    expectTexts(model.GetConfigModel<RCM_DuelsLocalNotifications>());
+
+    // Coin products have no store id, by which the shop's lists are looked up: all would become the same one.
+    for (const RCM_Product* product : model.GetConfigModel<RCM_ProductsSettings>().Find("default")->DefaultShop())
+        EXPECT_FALSE(product->ProductId().empty()) << product->Id();
+}
+
+// A tier that isn't a chest gives its first reward alone, and one with a special building gives nothing else.
+TEST_F(GameSheetsTest, PromiseNoMoreThanTheSeasonPassGives) {
+    const auto expectGiven = [](const std::string& tier, const auto& rewards, const std::string& chest, bool isFirst) {
+        for (const RCM_SeasonPassReward* reward : rewards) {
+            if (reward->Type() != "SpecialBuilding") continue;
+            EXPECT_EQ(rewards.size(), 1u) << tier;
+            EXPECT_FALSE(reward->SpecialId().empty()) << reward->Id();
+        }
+        EXPECT_TRUE(rewards.size() == 1 || isFirst || !chest.empty()) << tier;
+    };
+    const auto* config = model.GetConfigModel<RCM_SeasonPassConfig>().Find("default");
+    for (const RCM_SeasonPass* season : config->SeasonPassList()) {
+        for (const RCM_SeasonPassRewards* tier : season->Rewards()) {
+            const bool isFirst = tier == season->Rewards().front();
+            expectGiven(tier->Id(), tier->FreeRewards(), tier->FreeChestType(), isFirst);
+            expectGiven(tier->Id(), tier->PremiumRewards(), tier->PremiumChestType(), isFirst);
+        }
+    }
+    for (const RCM_DisabledSeasonPassRewards* bar : config->PreseasonPassRewards())
+        expectGiven(bar->Id(), bar->Rewards(), bar->FreeChestType(), false);
+
+    for (const RCM_Product* lastCall : {config->LastCallBankProduct(), config->LastCallNoBankProduct()})
+        EXPECT_THAT(lastCall->Name(), HasSubstr("LastCall")) << "by which analytics tells it from the season pass";
+}
+
+TEST_F(GameSheetsTest, LoadInAFewMilliseconds) {
+    const auto names = Assets::Get<ConfigAdminData>("RemoteConfigModel/ConfigAdminData")->GetDefaultSheets();
+    double best = 1;
+    for (int round = 0; round < 5; ++round) {
+        const auto start = std::chrono::steady_clock::now();
+        ModelProcessor::InitConfigModelData();
+        for (const std::string& name : names)
+            ModelProcessor::ProcessConfigModelData(Assets::ReadText("RemoteConfigModel/Data/" + name));
+        ModelProcessor::ValidateModelReferences();
+        best = std::min(best, std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count());
+    }
+    RecordProperty("milliseconds", fmt::format("{:.2f}", best * 1000));
+    EXPECT_LT(best, 0.05);
+}

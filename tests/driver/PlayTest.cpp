@@ -1,0 +1,82 @@
+#include <gtest/gtest.h>
+
+#include <fstream>
+#include <sstream>
+
+#include "../core/TemporaryFolder.h"
+#include "core/boot/Game.h"
+#include "driver/Driver.h"
+#include "engine/base/Log.h"
+
+// Whole games, played by script as build/game would.
+
+namespace {
+struct Played {
+    bool wentWell = false;
+    std::string errors;
+    std::vector<std::string> log;
+};
+
+Played Play(std::istream& script) {
+    Played played;
+    const TemporaryFolder data;
+    const Subscription events =
+        Log::Events().Subscribe([&played](const json::object& event) { played.log.push_back(ToText(event)); });
+    testing::internal::CaptureStderr();
+    testing::internal::CaptureStdout();
+    {
+        Engine engine({.isHeadless = true, .data = data.path, .seed = 1, .startTime = 1700000000});
+        Game game(engine);
+        Driver driver(engine, [&engine] {
+            engine.Frame(1 / 60.0);
+            return true;
+        });
+        played.wentWell = driver.Run(script);
+        game.Quit();
+    }
+    played.log.push_back(testing::internal::GetCapturedStdout());
+    played.errors = testing::internal::GetCapturedStderr();
+    return played;
+}
+
+Played PlayText(const std::string& text) {
+    std::istringstream script(text);
+    return Play(script);
+}
+}  // namespace
+
+TEST(PlayTest, EveryScriptSucceedsAndASecondGameSaysTheSame) {
+    std::vector<std::filesystem::path> files;
+    for (const auto& entry : std::filesystem::directory_iterator(TESTS_FOLDER "/play"))
+        if (entry.path().extension() == ".txt") files.push_back(entry.path());
+    std::ranges::sort(files);
+    ASSERT_FALSE(files.empty());
+
+    for (const std::filesystem::path& file : files) {
+        SCOPED_TRACE(file.filename().string());
+        std::ifstream first(file), second(file);
+        const Played played = Play(first), again = Play(second);
+        EXPECT_TRUE(played.wentWell) << played.errors;
+        ASSERT_EQ(played.log.size(), again.log.size());
+        for (std::size_t i = 0; i < played.log.size(); ++i) ASSERT_EQ(played.log[i], again.log[i]) << "line " << i;
+    }
+}
+
+TEST(PlayTest, AFailingLineStopsTheRunWithItsNumberAndReason) {
+    const std::pair<const char*, const char*> cases[] = {
+        {"run 0.1\n\n# a comment\nfly", "line 4: fly: no such command"},
+        {"run fast", "\"fast\" isn't a number"},
+        {"run inf", "isn't a number"},
+        {"press 0.5", "wants more words"},
+        {"focus maybe", "neither on nor off"},
+        {"show nothing", "there is nothing of that name to show"},
+        {"until state NoSuchState 0.2", "state NoSuchState didn't come within 0.2 s"},
+        {"until message NoSuchMessage 0.2", "message NoSuchMessage didn't come"},
+        {"click NoSuchButton", "there is no button NoSuchButton"},
+    };
+    for (const auto& [script, reason] : cases) {
+        const Played played = PlayText(script + std::string("\nquit"));
+        EXPECT_FALSE(played.wentWell) << script;
+        EXPECT_NE(played.errors.find(reason), std::string::npos) << script << ": " << played.errors;
+    }
+}
