@@ -18,7 +18,8 @@ bool SpeedTable::Print() {
         const double measured = promise.measure();
         const bool isKept = measured <= promise.atMost;
         areKept &= isKept;
-        fmt::print("{:<72}{:>10.3g}{:>10.3g}{}\n", promise.what, measured, promise.atMost, isKept ? "" : "  BROKEN");
+        fmt::print("{:<72}{:>10.3g}{:>10.3g}{}\n", promise.what, measured, promise.atMost,
+                   isKept ? "  ok" : "  BROKEN");
     }
     return areKept;
 }

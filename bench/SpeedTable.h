@@ -10,8 +10,8 @@ struct SpeedPromise {
     std::function<double()> measure;
 };
 
-// All promises, from the files beside the rooms that they guard. The program prints them as a table and fails when one
-// is broken.
+// All promises, from the files beside the rooms that they guard, each added there with PROMISE. The program prints them
+// as a table and fails when one is broken.
 class SpeedTable {
 public:
     static bool Add(std::string what, double atMost, std::function<double()> measure);
@@ -20,3 +20,6 @@ public:
 private:
     static std::vector<SpeedPromise>& All();
 };
+
+#define PROMISE(what, atMost, measure) \
+    [[maybe_unused]] static const bool isPromise##measure = SpeedTable::Add(what, atMost, measure)

@@ -5,9 +5,12 @@
 #include "core/boot/Game.h"
 #include "driver/Driver.h"
 #include "driver/Options.h"
+#include "engine/assets/Files.h"
 #include "engine/assets/Template.h"
 #include "engine/platform/FramePace.h"
 #include "engine/platform/Window.h"
+#include "engine/platform/WindowEvents.h"
+#include "engine/render/Image.h"
 
 namespace {
 constexpr Vec2Int kPhoneShape{540, 960};
@@ -34,6 +37,13 @@ std::unique_ptr<Engine> StartEngine(const EngineOptions& options) {
     }
 }
 
+bool OpenWindow() {
+    if (!Window::Open("Merge Ball", kPhoneShape)) return false;
+    const auto file = Files::Read(Assets::FileOf("icon", {".png"}));
+    if (const auto icon = file ? Image::Decode(*file) : std::nullopt) Window::SetIcon(*icon);
+    return true;
+}
+
 bool RunScript(Driver& driver, const std::string& name) {
     if (name == "-") return driver.Run(std::cin);
     std::ifstream file(name);
@@ -47,7 +57,7 @@ int main(int count, char** words) {
     try {
         options = Options::Parse(count, words);
     } catch (const std::invalid_argument& error) {
-        std::cerr << error.what() << "\ngame [--headless] [--script FILE|-] [--data DIR] [--seed N] [--start-time UNIX] [--log FILE]\n";
+        std::cerr << error.what() << '\n' << Options::kUsage << std::endl;
         return 2;
     }
 
@@ -58,7 +68,7 @@ int main(int count, char** words) {
         std::cerr << "the game can't start without its assets, which belong in " << options.engine.assets << std::endl;
         return 1;
     }
-    if (!options.engine.isHeadless && !Window::Open("Merge Ball", kPhoneShape)) return 1;
+    if (!options.engine.isHeadless && !OpenWindow()) return 1;
     Game game(engine);
 
     RealTime time;
@@ -68,10 +78,10 @@ int main(int count, char** words) {
             engine.Frame(kScriptFrame);
             return true;
         }
-        Window::PollEvents(engine);
+        WindowEvents::Poll(engine);
         engine.Frame(pace.Count(time.PassedSinceLast(), Window::FramePeriod()));
         Window::Show();
-        return !Window::WantsToQuit();
+        return !WindowEvents::WantToQuit();
     });
 
     bool wentWell = true;

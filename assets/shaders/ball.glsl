@@ -39,7 +39,7 @@ void main() {
 }
 #else
 uniform sampler2D _Labels;
-const float kLabelSize = 0.6;  // of the ball's radius, to each side
+const float kLabelSize = 0.77;  // of the ball's radius, to each side
 
 float Label(vec2 p) {
     p = vec2(p.x * labelTurn.x + p.y * labelTurn.y, p.y * labelTurn.x - p.x * labelTurn.y) / kLabelSize * 0.5 + 0.5;

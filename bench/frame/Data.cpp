@@ -33,7 +33,6 @@ double MillisecondsForASave() {
     return longest * 1000;
 }
 
-const bool areAdded =
-    SpeedTable::Add("milliseconds to load all sheets of the remote configuration", 50, MillisecondsForAllSheets) &&
-    SpeedTable::Add("milliseconds that a save takes from a frame", 2, MillisecondsForASave);
+PROMISE("milliseconds to load all sheets of the remote configuration", 50, MillisecondsForAllSheets);
+PROMISE("milliseconds that a save takes from a frame", 2, MillisecondsForASave);
 }  // namespace

@@ -31,7 +31,7 @@ struct FrameTimes {
         game.Play("run 1\n");
         game.Play("until rest 20\n");
         game.timesFrames = [this](double seconds) { all.push_back(seconds * 1000); };
-        game.Play(kFill + kShots + "click Smash\nrun 1\n");
+        game.Play(kFill + kShots + "click Smash\nclick Widgets\nrun 1\n");
         std::ranges::sort(all);
     }
     static const FrameTimes& Get() {
@@ -40,14 +40,14 @@ struct FrameTimes {
     }
 };
 
-const bool areAdded =
-    SpeedTable::Add("milliseconds of a drawn frame with a moving board: the middle one", 4,
-                    [] { return FrameTimes::Get().all[FrameTimes::Get().all.size() / 2]; }) &&
-    SpeedTable::Add("milliseconds of a drawn frame with a moving board: the longest one", 16,
-                    [] { return FrameTimes::Get().all.back(); }) &&
-    SpeedTable::Add("seconds for a minute of play on a busy board by script", 1, SecondsForAMinute) &&
-    SpeedTable::Add("allocations in 60 frames of a resting board", 0,
-                    [] { return AllocationsAtRest(PlayedGame::Undrawn); }) &&
-    SpeedTable::Add("allocations in 60 frames of a resting board, drawn", 0,
-                    [] { return AllocationsAtRest(PlayedGame::Drawn); });
+double MiddleFrame() { return FrameTimes::Get().all[FrameTimes::Get().all.size() / 2]; }
+double LongestFrame() { return FrameTimes::Get().all.back(); }
+double AllocationsUndrawn() { return AllocationsAtRest(PlayedGame::Undrawn); }
+double AllocationsDrawn() { return AllocationsAtRest(PlayedGame::Drawn); }
+
+PROMISE("milliseconds of a drawn frame with a moving board: the middle one", 4, MiddleFrame);
+PROMISE("milliseconds of a drawn frame with a moving board: the longest one", 16, LongestFrame);
+PROMISE("seconds for a minute of play on a busy board by script", 1, SecondsForAMinute);
+PROMISE("allocations in 60 frames of a resting board", 0, AllocationsUndrawn);
+PROMISE("allocations in 60 frames of a resting board, drawn", 0, AllocationsDrawn);
 }  // namespace

@@ -27,7 +27,8 @@ RunOfGame RunGame(const std::string& script) {
     const std::string file = folder + "/script.txt";
     std::ofstream(file) << script;
 
-    const char* const words[] = {GAME_PROGRAM, "--seed", "1", "--data", folder.c_str(), "--script", file.c_str(), nullptr};
+    const char* const words[] = {GAME_PROGRAM,   "--seed",   "1",          "--data",
+                                 folder.c_str(), "--script", file.c_str(), nullptr};
     setenv("SDL_VIDEODRIVER", "offscreen", 1);
     const auto start = std::chrono::steady_clock::now();
     pid_t game = 0;
@@ -51,8 +52,8 @@ double SecondsToFirstFrame() {
     return best;
 }
 
-const bool areAdded =
-    SpeedTable::Add("seconds from start to first frame and out again", 1, SecondsToFirstFrame) &&
-    SpeedTable::Add("megabytes while playing", 200,
-                    [] { return RunGame("run 2\nclick Rain\nrun 2\nshoot 1\nrun 1\nquit\n").megabytes; });
+double MegabytesWhilePlaying() { return RunGame("run 2\nclick Rain\nrun 2\nshoot 1\nrun 1\nquit\n").megabytes; }
+
+PROMISE("seconds from start to first frame and out again", 1, SecondsToFirstFrame);
+PROMISE("megabytes while playing", 200, MegabytesWhilePlaying);
 }  // namespace

@@ -102,10 +102,11 @@ double StepAgainstPlain(int pieces) {
     return Median(ours) / Median(theirs);
 }
 
-const bool areAdded = SpeedTable::Add("step of a moving board of 70 pieces / the same in plain Bullet", 1,
-                                      [] { return StepAgainstPlain(70); }) &&
-                      SpeedTable::Add("step of a moving board of 100 pieces / the same in plain Bullet", 1,
-                                      [] { return StepAgainstPlain(100); });
+double StepOf70() { return StepAgainstPlain(70); }
+double StepOf100() { return StepAgainstPlain(100); }
+
+PROMISE("step of a moving board of 70 pieces / the same in plain Bullet", 1, StepOf70);
+PROMISE("step of a moving board of 100 pieces / the same in plain Bullet", 1, StepOf100);
 
 // What the search for partners asks in each step.
 struct FullBoard {

@@ -1,7 +1,8 @@
 #include "boosters_hud/BoosterInventory.h"
 
+#include "economy/TransactionInfo.h"
 #include "services/tracking/GameTrackingSystem.h"
-#include "services/tracking/TrackingConverters.h"
+#include "services/tracking/names/TrackingConverters.h"
 
 using Boosters::BoosterTypes;
 using Tracking::TrackingConverters;

@@ -1,10 +1,14 @@
 #pragma once
 #include "engine/data/FieldTable.h"
 
+enum class PreLevelBoosterType { None = -1, Firework = 0, Dynamite = 1, Star = 2, SuperStar = 3 };
+ENUM_NAMES(PreLevelBoosterType, None, Firework, Dynamite, Star, SuperStar)
+
 // A power-up that the player can take into a level: what a new player gets of it, and from which level on.
 class PreLevelBoosterDef {
 public:
-    enum PreLevelBoosterType { None = -1, Firework = 0, Dynamite = 1, Star = 2, SuperStar = 3 };
+    using PreLevelBoosterType = ::PreLevelBoosterType;
+    using enum ::PreLevelBoosterType;
 
     PreLevelBoosterType Type() const { return _type; }
     int InitialAmount() const { return _initialAmount; }
@@ -19,4 +23,3 @@ private:
     int _unlockLevel = 1;
     std::string _productId;  // of the product that sells it
 };
-ENUM_NAMES(PreLevelBoosterDef::PreLevelBoosterType, None, Firework, Dynamite, Star, SuperStar)

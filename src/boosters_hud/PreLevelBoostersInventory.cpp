@@ -1,8 +1,9 @@
 #include "boosters_hud/PreLevelBoostersInventory.h"
 
 #include "core/time/GameTime.h"
+#include "economy/TransactionInfo.h"
 #include "services/tracking/GameTrackingSystem.h"
-#include "services/tracking/TrackingConverters.h"
+#include "services/tracking/names/TrackingConverters.h"
 
 using PreLevelBooster = PreLevelBoostersInventory::PreLevelBooster;
 

@@ -26,23 +26,24 @@ void Driver::RunLine(const ScriptLine& line) {
     if (line.IsEmpty()) return;
     const ScriptCommands::Run run = ScriptCommands::Find(line.Text(0));
     if (!run) throw ScriptError("no such command; there are\n" + ScriptCommands::Usage());
-    _forgetsEvents = true;
+    _pastEvents = _events.size();
     run(*this, line);
 }
 
 void Driver::PassFrame() {
-    if (std::exchange(_forgetsEvents, false)) _events.clear();
+    _events.erase(_events.begin(), _events.begin() + std::exchange(_pastEvents, 0));
     if (!_passFrame()) _hasQuit = true;
 }
 
 void Driver::PassLoneFrame() {
-    _forgetsEvents = true;
+    _pastEvents = _events.size();
     PassFrame();
 }
 
 bool Driver::TakeEvent(std::string_view kind, std::string_view name) {
     const auto found = std::ranges::find(_events, Event{std::string(kind), std::string(name)});
     if (found == _events.end()) return false;
+    if (found < _events.begin() + _pastEvents) --_pastEvents;
     _events.erase(found);
     return true;
 }

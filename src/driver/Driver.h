@@ -38,6 +38,6 @@ private:
     Engine& _engine;
     std::function<bool()> _passFrame;
     std::vector<Event> _events;
-    bool _forgetsEvents = false;  // when the next frame begins
+    std::size_t _pastEvents = 0;  // the first ones, which are forgotten when the next frame begins
     bool _hasQuit = false;
 };

@@ -3,9 +3,11 @@
 
 #include "engine/Engine.h"
 
-// How the program was started: game [--headless] [--script FILE|-] [--data DIR] [--seed N] [--start-time UNIX] [--log
-// FILE]
+// How the program was started.
 struct Options {
+    static constexpr const char* kUsage =
+        "game [--headless] [--script FILE|-] [--data DIR] [--seed N] [--start-time UNIX] [--log FILE]";
+
     EngineOptions engine;
     std::string script;  // a file, or - for standard input; empty: a person plays
 

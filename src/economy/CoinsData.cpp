@@ -1,6 +1,6 @@
 #include "economy/CoinsData.h"
 
-#include "core/messages/EconomyMessages.h"
+#include "economy/EconomyMessages.h"
 #include "engine/streams/Broker.h"
 
 void CoinsData::SetCoins(int coins) {

@@ -1,5 +1,8 @@
 #include "economy/TransactionInfo.h"
 
+#include "services/sdk/analytics/AnalyticsParameters.h"
+#include "services/tracking/names/TransactionItem.h"
+
 TransactionInfo TransactionInfo::ConvertToIap() const {
     using Tracking::TransactionPlacement, Tracking::TransactionSubPlacement;
     TransactionInfo info = Copy();

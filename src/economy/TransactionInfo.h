@@ -1,7 +1,16 @@
 #pragma once
-#include "services/sdk/AnalyticsParameters.h"
-#include "services/tracking/TransactionItem.h"
-#include "services/tracking/TransactionPlacement.h"
+#include <optional>
+#include <string>
+
+#include "economy/TransactionPlacement.h"
+
+enum class ItemType;
+enum class TransactionType;
+struct ItemTransactionParameters;
+namespace Tracking {
+enum class TransactionCurrency;
+enum class TransactionItem;
+}  // namespace Tracking
 
 // Where in the game coins or items changed hands.
 enum class TransactionLocation {

@@ -55,7 +55,6 @@ Engine::~Engine() {
     Haptics::Close();
     Audio::Close();
     Tweens::Reset();
-    EventSystem::Reset();
     Interface::Reset();
     Input::Reset();
     Physics::Close();
@@ -82,8 +81,8 @@ void StepPhysics() {
 
 void Draw() {
     const SmoothMotion smooth;
-    Trails::Advance();
-    Particles::Advance();
+    TrailRenderer::AdvanceAll();
+    ParticleSystem::AdvanceAll();
     Renderer::DrawFrame();
 }
 
@@ -102,7 +101,7 @@ constexpr Stage kFrame[] = {
     {"timers", Timers::RunDue},
     {"routines", Routines::RunFrame},
     {"tweens", Tweens::Advance},
-    {"animators", Animators::Advance},
+    {"animators", Animator::AdvanceAll},
     {"late updates", World::LateUpdate},
     {"late timers", Timers::RunLateUpdate},
     {"the layout", Interface::Layout},

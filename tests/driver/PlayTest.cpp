@@ -1,11 +1,11 @@
 #include <gtest/gtest.h>
 
-#include <fstream>
+#include <regex>
 #include <sstream>
 
-#include "../core/TemporaryFolder.h"
 #include "core/boot/Game.h"
 #include "driver/Driver.h"
+#include "engine/assets/Files.h"
 #include "engine/base/Log.h"
 
 // Whole games, played by script as build/game would.
@@ -17,15 +17,15 @@ struct Played {
     std::vector<std::string> log;
 };
 
-Played Play(std::istream& script) {
+Played Play(const std::string& text) {
+    std::istringstream script(text);
     Played played;
-    const TemporaryFolder data;
     const Subscription events =
         Log::Events().Subscribe([&played](const json::object& event) { played.log.push_back(ToText(event)); });
     testing::internal::CaptureStderr();
     testing::internal::CaptureStdout();
     {
-        Engine engine({.isHeadless = true, .data = data.path, .seed = 1, .startTime = 1700000000});
+        Engine engine({.isHeadless = true, .seed = 1, .startTime = 1700000000});
         Game game(engine);
         Driver driver(engine, [&engine] {
             engine.Frame(1 / 60.0);
@@ -39,12 +39,18 @@ Played Play(std::istream& script) {
     return played;
 }
 
-Played PlayText(const std::string& text) {
-    std::istringstream script(text);
-    return Play(script);
+void Say(Driver& driver, const ScriptLine& line) {
+    Log::Event("message", line.Text(1));
+    driver.PassFrame();
+}
+COMMAND("say", "NAME", Say);
+
+std::string WithoutPictures(const std::string& script) {
+    return std::regex_replace(script, std::regex("(^|\n)picture .*"), "");
 }
 }  // namespace
 
+// The second game makes no pictures: they must change nothing.
 TEST(PlayTest, EveryScriptSucceedsAndASecondGameSaysTheSame) {
     std::vector<std::filesystem::path> files;
     for (const auto& entry : std::filesystem::directory_iterator(TESTS_FOLDER "/play"))
@@ -54,8 +60,8 @@ TEST(PlayTest, EveryScriptSucceedsAndASecondGameSaysTheSame) {
 
     for (const std::filesystem::path& file : files) {
         SCOPED_TRACE(file.filename().string());
-        std::ifstream first(file), second(file);
-        const Played played = Play(first), again = Play(second);
+        const std::string script = Files::Read(file).value();
+        const Played played = Play(script), again = Play(WithoutPictures(script));
         EXPECT_TRUE(played.wentWell) << played.errors;
         ASSERT_EQ(played.log.size(), again.log.size());
         for (std::size_t i = 0; i < played.log.size(); ++i) ASSERT_EQ(played.log[i], again.log[i]) << "line " << i;
@@ -75,8 +81,14 @@ TEST(PlayTest, AFailingLineStopsTheRunWithItsNumberAndReason) {
         {"click NoSuchButton", "there is no button NoSuchButton"},
     };
     for (const auto& [script, reason] : cases) {
-        const Played played = PlayText(script + std::string("\nquit"));
+        const Played played = Play(script + std::string("\nquit"));
         EXPECT_FALSE(played.wentWell) << script;
         EXPECT_NE(played.errors.find(reason), std::string::npos) << script << ": " << played.errors;
     }
+}
+
+TEST(PlayTest, AnEventCountsOnceAndFromTheLineThatBroughtIt) {
+    EXPECT_TRUE(Play("say Hello\nshow state\nuntil message Hello 0.1").wentWell);
+    EXPECT_FALSE(Play("say Hello\nuntil message Hello 0.1\nuntil message Hello 0.1").wentWell);
+    EXPECT_FALSE(Play("say Hello\nrun 0.1\nuntil message Hello 0.1").wentWell);
 }

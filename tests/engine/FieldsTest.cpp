@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "../ExpectedProblems.h"
 #include "engine/data/FieldTable.h"
 
 namespace {
@@ -41,6 +42,7 @@ TEST(FieldsTest, WritesDeclaredOrderAndShortNumbers) {
 }
 
 TEST(FieldsTest, KeepsWhatIsMissingOrOfTheWrongShape) {
+    const ExpectedProblems problems;
     const Record record = ReadRecord(R"({"coins":"many","boxes":[{"width":2,"colour":"Green"},7],"level":9,"more":1})");
     EXPECT_EQ(record.coins, 5);
     ASSERT_EQ(record.boxes.size(), 1u);

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "../ExpectedProblems.h"
 #include "engine/Engine.h"
 #include "engine/base/Guard.h"
 #include "engine/base/Random.h"
@@ -62,12 +63,11 @@ public:
                 case 6: co_await Think(other); break;
                 default: co_await NextFrame();
             }
-            if (frame != Clock::Frame()) EXPECT_TRUE(_isAwake && !_isGone && Owner().IsActive());
+            if (frame != Clock::Frame()) EXPECT_TRUE(_isAwake && !IsGone() && Owner().IsActive());
             Meddle('r');
         }
     }
     Task<int> Think(Ref<Meddler> other) {
-        const bool beganInFarewell = _isGone || Owner().IsGone();
         for (int i = Random::Range(0, 3); i > 0; --i) {
             const std::int64_t frame = Clock::Frame();
             switch (Random::Range(0, 5)) {
@@ -79,7 +79,7 @@ public:
                     break;
                 default: co_await NextFrame();
             }
-            if (frame != Clock::Frame()) EXPECT_TRUE(!_isGone || beganInFarewell);
+            if (frame != Clock::Frame()) EXPECT_FALSE(IsGone());
             Meddle('t');
         }
         co_return 1;
@@ -188,7 +188,7 @@ private:
 REGISTER_COMPONENT(Meddler);
 
 std::string Play(int seed, int frames) {
-    Log::SetQuiet(true);
+    const ExpectedProblems problems;
     Meddler::calls.clear();
     {
         Engine engine({.isHeadless = true, .seed = std::uint64_t(seed) + 1});
@@ -205,7 +205,6 @@ std::string Play(int seed, int frames) {
     Meddler::routines.clear();
     Meddler::stream.reset();
     Meddler::source = {};
-    Log::SetQuiet(false);
     return Meddler::calls;
 }
 }  // namespace

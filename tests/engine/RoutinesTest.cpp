@@ -86,6 +86,15 @@ TEST_F(RoutinesTest, AStoppedOneGetsToItsNextWaitAndNoFurther) {
     EXPECT_EQ(steps, "ab");
 }
 
+TEST_F(RoutinesTest, ALateCallIsDroppedWithItsObject) {
+    CallAfter(walker, 0.03, [] { steps += 'a'; });
+    CallAfter(other, 0.03, [] { steps += 'b'; });
+    other.Owner().SetActive(false);
+    other.Owner().SetActive(true);
+    Pass(3);
+    EXPECT_EQ(steps, "a");
+}
+
 TEST_F(RoutinesTest, WakesOncePerPhysicsStep) {
     walker.FallInSteps();
     Pass(1);

@@ -74,6 +74,12 @@ TEST_F(StreamsTest, TimersNeverFireInTheFrameThatMakesThem) {
     engine.Frame(0.02);
     EXPECT_EQ(heard, (std::vector{1, 2, 3}));
 
+    const Subscription atOnce = Timers::NowAndEvery(0.05, [&] { heard.push_back(4); });
+    EXPECT_EQ(heard.size(), 3u);
+    engine.Frame(0.02);
+    EXPECT_EQ(heard, (std::vector{1, 2, 3, 4}));
+    heard.pop_back();
+
     Clock::SetScale(0);
     for (int i = 0; i < 10; ++i) engine.Frame(0.02);
     EXPECT_EQ(heard.size(), 3u);

@@ -3,14 +3,15 @@
 
 #include <thread>
 
+#include "../ExpectedProblems.h"
 #include "engine/Engine.h"
 #include "engine/assets/Files.h"
 #include "engine/assets/Preferences.h"
 #include "engine/ui/Interface.h"
-#include "services/sdk/FirebaseCrashlyticsWrapper.h"
 #include "services/sdk/Tamberkit.h"
 #include "services/sdk/TamberkitBehaviour.h"
 #include "services/sdk/TestAds.h"
+#include "services/sdk/analytics/FirebaseCrashlyticsWrapper.h"
 
 using testing::ElementsAre;
 using testing::HasSubstr;
@@ -134,6 +135,7 @@ TEST_F(PublisherSdkTest, EventsNameTheirChannelsAndCrashLinesAreKept) {
 }
 
 TEST_F(PublisherSdkTest, OutsideServicesGetWhatWasSentBeforeTheyStarted) {
+    const ExpectedProblems problems;
     std::vector<std::string> events;
     const Subscription listening = Log::Events().Subscribe([&](const json::object& event) {
         if (event.at("kind") == "analytics") events.emplace_back(event.at("name").as_string());

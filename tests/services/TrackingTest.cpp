@@ -1,18 +1,18 @@
 #include <gtest/gtest.h>
 
-#include "../core/TemporaryFolder.h"
+#include "../ExpectedProblems.h"
 #include "boosters_hud/BoosterInventory.h"
 #include "boosters_hud/PreLevelBoostersInventory.h"
 #include "core/boot/Game.h"
-#include "core/messages/EconomyMessages.h"
 #include "core/player/PlayerDataSystem.h"
 #include "core/services/ServiceLocator.h"
 #include "economy/CoinsData.h"
 #include "engine/Engine.h"
 #include "engine/streams/Broker.h"
-#include "services/tracking/EngineAnalyticsTracker.h"
 #include "services/tracking/GameTrackingSystem.h"
 #include "services/tracking/TrackingData.h"
+#include "services/tracking/names/TransactionItem.h"
+#include "services/tracking/trackers/EngineAnalyticsTracker.h"
 
 namespace {
 // The whole game, up and running, with what it says to analytics.
@@ -33,8 +33,7 @@ struct TrackingTest : testing::Test {
         return names;
     }
 
-    TemporaryFolder folder;
-    Engine engine{{.isHeadless = true, .data = folder.path, .seed = 1, .startTime = 1'800'000'000}};
+    Engine engine{{.isHeadless = true, .seed = 1, .startTime = 1'800'000'000}};
     Game game{engine};
     GameTrackingSystem* tracking = nullptr;
     std::vector<std::pair<std::string, json::object>> sent;
@@ -43,6 +42,7 @@ struct TrackingTest : testing::Test {
 }  // namespace
 
 TEST_F(TrackingTest, CountsLevelsAndNamesThem) {
+    const ExpectedProblems problems;  // the platform's analytics takes only a few parameters
     tracking->TrackStartLevel(12, false);
     tracking->TrackStartLevel(12, false);
     ASSERT_EQ(Names(),

@@ -1,7 +1,9 @@
 #include "core/boot/AssetsLoaderOnStart.h"
 
 #include "core/boot/ReloadingView.h"
+#include "engine/platform/Window.h"
 #include "engine/render/gpu/ShaderCollection.h"
+#include "engine/render/text/Font.h"
 
 REGISTER_COMPONENT(AssetsLoaderOnStart);
 
@@ -19,4 +21,5 @@ void AssetsLoaderOnStart::Start() {
 
 Task<> AssetsLoaderOnStart::PreloadShaders() {
     if (const ShaderCollection* shaders = co_await _shadersToPreload.LoadAsync().Wait()) shaders->WarmUp();
+    if (Window::IsOpen()) Font::OpenAll();
 }

@@ -10,8 +10,8 @@
 #include "level/data/GameSettings.h"
 #include "level/data/PlayerProgressionData.h"
 #include "services/game_server/NakamaServerSystem.h"
-#include "services/game_server/ReloginResultCommand.h"
 #include "services/sdk/TamberlabManager.h"
+#include "ui/main_screen/ReloginResultCommand.h"
 #include "ui/screens/UiSystem.h"
 
 REGISTER_ASSET(GameLoadingSystem);

@@ -2,8 +2,10 @@
 
 #include "core/boot/Application.h"
 #include "core/util/ListExtensions.h"
+#include "engine/animation/tweens/Tween.h"
 #include "engine/render/Texture.h"
 #include "engine/scene/Scene.h"
+#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/controls/Slider.h"
 #include "engine/ui/graphics/Label.h"
 #include "engine/ui/graphics/Picture.h"
@@ -104,8 +106,12 @@ Routine ReloadingView::HideBar(Callback onFinished) {
     SetAmount(1);
     _lastAmount = 1;
     _updateTextCoroutine.Stop();
-    co_await Seconds(0.2);
+    constexpr float kFade = 0.2f;
+    auto* bar = _loadingBar->GetComponent<CanvasGroup>();
+    Tween::Between(*_loadingBar, 1.f, 0.f, kFade, [bar](float alpha) { bar->alpha = alpha; }).With(Ease::InQuad);
+    co_await Seconds(kFade);
     _loadingBar->SetActive(false);
+    bar->alpha = 1;
     LetGoOfPicture();
     if (onFinished) onFinished();
 }

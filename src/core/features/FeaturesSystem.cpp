@@ -9,9 +9,7 @@ REGISTER_ASSET(FeaturesSystem);
 using Tamber::Data::Remote::Config::Model::RCM_FeaturesSettings;
 
 void FeaturesSystem::Init(OnSystemInit onSystemInit) {
-    _features.clear();
-    for (const std::string& name : Assets::NamesIn("features"))
-        if (Feature* feature = Assets::Get<Feature>(name)) _features.push_back(feature);
+    _features = Assets::GetAll<Feature>("features");
     OnInit(onSystemInit);
 }
 

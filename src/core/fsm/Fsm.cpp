@@ -5,8 +5,7 @@ namespace SceneFSM {
 REGISTER_COMPONENT(Fsm);
 
 void Fsm::Awake() {
-    _states = Owner().GetComponentsWithin<FsmState>();
-    for (FsmState* state : _states) state->SetEnabled(false);
+    for (FsmState* state : Owner().GetComponentsWithin<FsmState>()) state->SetEnabled(false);
 }
 
 void Fsm::StartFsm(int initialStateId) {

@@ -26,7 +26,6 @@ protected:
 
 private:
     StateDictionary _initialStates;
-    std::vector<FsmState*> _states;
     Ref<FsmState> _currentState;
     bool _running = false;
 };

@@ -2,6 +2,7 @@
 
 #include "boosters_hud/PreLevelBoosterSettings.h"
 #include "economy/CoinsData.h"
+#include "economy/LivesDefinition.h"
 #include "level/data/GameData.h"
 #include "level/data/GameSettings.h"
 #include "level/data/PlayerProgressionData.h"

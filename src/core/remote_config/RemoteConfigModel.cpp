@@ -44,8 +44,8 @@ Task<> RemoteConfigModel::UpdateData(FileNames files) {
     }
     std::optional<Index> cloud = ReadIndex(indexText);
     if (!cloud) {
-        Log::Warning(
-            fmt::format("No S3 Bucket defined or broken index file.  Checked [url={}] Using only local settings!",
+        const auto say = _adminData->HasHost() ? Log::Warning : Log::Info;  // nothing is wrong with a game without one
+        say(fmt::format("No S3 Bucket defined or broken index file.  Checked [url={}] Using only local settings!",
                         _adminData->GetS3Path()));
         co_return;
     }

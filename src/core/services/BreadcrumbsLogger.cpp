@@ -1,6 +1,6 @@
 #include "core/services/BreadcrumbsLogger.h"
 
-#include "services/sdk/FirebaseCrashlyticsWrapper.h"
+#include "services/sdk/analytics/FirebaseCrashlyticsWrapper.h"
 
 void BreadcrumbsLogger::Log(std::string_view message) { FirebaseCrashlyticsWrapper::Log(message); }
 

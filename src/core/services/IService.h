@@ -25,7 +25,7 @@ public:
     virtual std::string DisplayText() const = 0;  // its object's name and class, for breadcrumbs
 };
 
-// The contract with nothing to do: ready as soon as it is asked. Both kinds of system stand on it.
+// The contract with nothing to do: ready as soon as it is asked. Every kind of system stands on it.
 template <class Base>
 class SystemOf : public Base, public IService {
 public:

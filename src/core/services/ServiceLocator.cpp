@@ -36,6 +36,18 @@ void ServiceLocator::Register(Corvex::IService& service) {
     _servicesDictionary[typeid(service)] = &service;
 }
 
+// One system that fails keeps the others neither from the start, nor from their frame, nor from saving.
+template <class Call>
+void ServiceLocator::TellAll(std::string_view what, Call call) {
+    for (std::size_t i = 0; i < _services.size(); ++i) {
+        try {
+            call(*_services[i]);
+        } catch (...) {
+            LogException(fmt::format("{} of {}", what, _services[i]->DisplayText()), std::current_exception());
+        }
+    }
+}
+
 void ServiceLocator::Init() {
     for (std::size_t i = 0; i < _services.size(); ++i) {
         BreadcrumbsLogger::Log("ServiceLocator::InitSystems - " + _services[i]->DisplayText());
@@ -48,10 +60,10 @@ void ServiceLocator::Init() {
 void ServiceLocator::OnSystemInit() {
     _isReady = std::all_of(_services.begin(), _services.end(), [](const auto* service) { return service->IsReady(); });
     if (!_isReady) return;
-    for (std::size_t i = 0; i < _services.size(); ++i) {
-        BreadcrumbsLogger::Log("ServiceLocator::OnAllSystemsReady - " + _services[i]->DisplayText());
-        _services[i]->OnAllSystemsReady();
-    }
+    TellAll("OnAllSystemsReady", [](Corvex::IService& service) {
+        BreadcrumbsLogger::Log("ServiceLocator::OnAllSystemsReady - " + service.DisplayText());
+        service.OnAllSystemsReady();
+    });
 }
 
 Corvex::IService* ServiceLocator::Find(const std::type_info& type) {
@@ -61,18 +73,6 @@ Corvex::IService* ServiceLocator::Find(const std::type_info& type) {
     }
     Log::Error(fmt::format("Service {} not added to Service Locator", TypeName(type)));
     return nullptr;
-}
-
-// One system that fails doesn't keep the others from their frame, nor from saving.
-template <class Call>
-void ServiceLocator::TellAll(std::string_view what, Call call) {
-    for (std::size_t i = 0; i < _services.size(); ++i) {
-        try {
-            call(*_services[i]);
-        } catch (...) {
-            LogException(fmt::format("{} of {}", what, _services[i]->DisplayText()), std::current_exception());
-        }
-    }
 }
 
 void ServiceLocator::Update() {

@@ -3,6 +3,8 @@
 #include <limits>
 
 #include "engine/base/Guard.h"
+#include "engine/scene/LiveList.h"
+#include "engine/scene/TellComponents.h"
 
 REGISTER_COMPONENT(Animator);
 
@@ -10,16 +12,16 @@ namespace {
 // Frames don't add up exactly: what is due this close to the end of one belongs to it.
 constexpr float kSlack = 0.00001f;
 constexpr int kMostChanges = 1000;
+
+LiveList<Animator>& LiveAnimators() {
+    static LiveList<Animator> live;
+    return live;
+}
 }  // namespace
 
-LiveList<Animator>& Animators::Live() {
-    static LiveList<Animator> animators;
-    return animators;
-}
-
 // What began in this frame has no time behind it yet.
-void Animators::Advance() {
-    Live().Each([](Animator& animator) {
+void Animator::AdvanceAll() {
+    LiveAnimators().Each([](Animator& animator) {
         const bool isNew = animator._startFrame == Clock::Frame();
         Guard("an animator", [&] { animator.Advance(isNew ? 0 : Clock::Delta()); });
     });
@@ -75,13 +77,13 @@ bool Animator::IsInTransition() const { return _state >= 0 && TimeInState() < St
 // --- coming and going
 
 void Animator::OnEnable() {
-    Animators::Live().Add(*this);
+    LiveAnimators().Add(*this);
     Bind();
     if (_bound && _state < 0) Enter(0, 0, false);
 }
 
 void Animator::OnDisable() {
-    Animators::Live().Remove(*this);
+    LiveAnimators().Remove(*this);
     if (!Owner().IsActive() && !Owner().IsGone()) Stop();
 }
 
@@ -239,21 +241,12 @@ bool Animator::CallDueEvent() {
 
 void Animator::Call(const AnimatorEvent& event) {
     bool isHeard = false;
-    const std::vector<Component*>& components = Owner().Components();
-    for (std::size_t i = 0; i < components.size() && !Owner().IsGone();) {
-        Component* component = components[i];
-        const ComponentType* type = ComponentTypes::Of(*component);
-        const auto method = type ? type->methods.find(event.method) : decltype(type->methods.end()){};
-        if (type && method != type->methods.end()) {
-            isHeard = true;
-            try {
-                method->second(*component, event.argument);
-            } catch (...) {
-                LogException(fmt::format("{} called by an animation", event.method), std::current_exception());
-            }
-        }
-        if (i < components.size() && components[i] == component) ++i;
-    }
+    TellComponents(Owner(), event.method, [&](Component& component) {
+        const auto* method = ComponentTypes::FindMethod(component, event.method);
+        if (!method) return;
+        isHeard = true;
+        (*method)(component, event.argument);
+    });
     if (!isHeard)
         Log::Warning(fmt::format("nothing on {} has the method {} for its animation", Owner().Path(), event.method));
 }

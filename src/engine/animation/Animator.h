@@ -2,7 +2,6 @@
 #include "engine/animation/AnimatedField.h"
 #include "engine/animation/AnimatorBehaviour.h"
 #include "engine/animation/AnimatorController.h"
-#include "engine/animation/LiveList.h"
 
 // The name of a state or a parameter, or its hash.
 struct AnimatorName {
@@ -58,7 +57,7 @@ public:
     // Lets time pass for this animator alone; 0 shows at once what its parameters ask for.
     void Advance(float seconds);
 
-    std::uint64_t Order() const { return _order; }
+    static void AdvanceAll();  // by the frame loop
 
     FIELDS((_controller, "controller"), (_speed, "speed"))
 
@@ -67,8 +66,6 @@ protected:
     void OnDisable() override;
 
 private:
-    friend class Animators;
-
     // Something that its tracks change, and what they made of it.
     struct Target {
         AnimatedField field;
@@ -124,16 +121,4 @@ private:
     std::size_t _nextEvent = 0;
     bool _isAtRest = false;  // its last pose is written
     std::int64_t _startFrame = -1;
-    std::uint64_t _order = _nextOrder++;
-    static inline std::uint64_t _nextOrder = 1;
-};
-
-// All that are live.
-class Animators {
-public:
-    static void Advance();  // for the frame loop
-
-private:
-    friend class Animator;
-    static LiveList<Animator>& Live();
 };

@@ -23,6 +23,14 @@ public:
         if (asset && !wanted) SayWrongClass(*asset, TypeName<T>());
         return wanted;
     }
+    // All that can be read of a folder, in the order of their names.
+    template <std::derived_from<DataAsset> T>
+    static std::vector<T*> GetAll(std::string_view folder) {
+        std::vector<T*> all;
+        for (const std::string& name : NamesIn(folder))
+            if (T* asset = Get<T>(name)) all.push_back(asset);
+        return all;
+    }
     static DataAsset* Find(const std::type_info& type, std::string_view name);
     static bool Exists(std::string_view name);
     static std::vector<std::string> NamesIn(std::string_view folder);  // and below it, in their order; all of ""

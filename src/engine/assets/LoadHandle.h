@@ -9,6 +9,16 @@
 template <class T>
 class LoadHandle {
 public:
+    static LoadHandle Start(std::string name) {
+        LoadHandle handle;
+        handle._state = std::make_shared<State>();
+        Timers::NextFrame([state = handle._state, name = std::move(name)] {
+            state->result = Assets::Get<T>(name);
+            state->isDone = true;
+        }).Forget();
+        return handle;
+    }
+
     bool IsValid() const { return _state != nullptr; }
     bool IsDone() const { return _state && _state->isDone; }
     float Progress() const { return IsDone() ? 1.f : 0.f; }
@@ -18,7 +28,6 @@ public:
     Task<T*> Wait() const { return WaitFor(_state); }
 
 private:
-    friend class AssetLoads;
     struct State {
         bool isDone = false;
         T* result = nullptr;
@@ -38,28 +47,9 @@ struct AssetReference {
 
     bool IsSet() const { return !name.empty(); }
     T* Load() const { return Assets::Get<T>(name); }  // at once
-    LoadHandle<T> LoadAsync() const;
+    LoadHandle<T> LoadAsync() const { return LoadHandle<T>::Start(name); }
     bool operator==(const AssetReference&) const = default;
 };
-
-class AssetLoads {
-public:
-    template <class T>
-    static LoadHandle<T> Start(std::string name) {
-        LoadHandle<T> handle;
-        handle._state = std::make_shared<typename LoadHandle<T>::State>();
-        Timers::NextFrame([state = handle._state, name = std::move(name)] {
-            state->result = Assets::Get<T>(name);
-            state->isDone = true;
-        }).Forget();
-        return handle;
-    }
-};
-
-template <class T>
-LoadHandle<T> AssetReference<T>::LoadAsync() const {
-    return AssetLoads::Start<T>(name);
-}
 
 template <class T>
 struct Codec<AssetReference<T>> : PlainCopy<AssetReference<T>> {

@@ -6,7 +6,7 @@
 //
 //     {"name": "Shop", "use": "widgets/Card", "active": true, "layer": "UI", "tag": "Untagged",
 //      "position": [0, 0, 0], "rotation": [0, 0, 90], "scale": [1, 1, 1],
-//      "components": [{"type": "Label", "enabled": true, "_text": "ID_SHOP", "_icon": "emoji/gift"}],
+//      "components": [{"type": "Label", "enabled": true, "text": "ID_SHOP", "size": 48}],
 //      "children": [{"name": "Title"}]}
 //
 // Every member may be left out. "use" starts from another template and changes it: components are matched by their type

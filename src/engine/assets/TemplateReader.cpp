@@ -1,6 +1,7 @@
 #include "engine/assets/TemplateReader.h"
 
 #include "engine/assets/FieldReader.h"
+#include "engine/physics/Physics.h"
 
 namespace {
 // What a file says of one object.
@@ -57,13 +58,11 @@ void TemplateReader::BuildObject(SceneObject& object, const json::value& json, c
 }
 
 void TemplateReader::SetLayer(SceneObject& object, const json::value& layer, const Part& part) {
-    const json::value* number = &layer;
-    if (layer.is_string()) {
-        if (!_layers) _layers = Assets::ReadJson("settings/layers").value_or(nullptr);
-        number = FindMember(*_layers, layer.get_string());
-    }
-    if (number && number->is_int64() && number->get_int64() >= 0 && number->get_int64() < 32)
-        object.SetLayer(int(number->get_int64()));
+    const std::int64_t number = layer.is_string()  ? Physics::Layers().Number(layer.get_string())
+                                : layer.is_int64() ? layer.get_int64()
+                                                   : -1;
+    if (number >= 0 && number < 32)
+        object.SetLayer(int(number));
     else
         Assets::Complain(fmt::format("{}: there is no layer {}", Where(object, part), ToText(layer)));
 }

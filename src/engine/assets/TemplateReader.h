@@ -30,11 +30,10 @@ private:
     void BuildComponents(SceneObject& object, const json::value& nodes, const Part& part);
     void BuildChildren(SceneObject& object, const json::value& nodes, const Part& part);
     static std::string Where(const SceneObject& object, const Part& part);
-    void SetLayer(SceneObject& object, const json::value& layer, const Part& part);
+    static void SetLayer(SceneObject& object, const json::value& layer, const Part& part);
     static SceneObject* Find(std::string_view path, SceneObject& from, SceneObject& root);
 
     std::string _name;
-    std::optional<json::value> _layers;  // their numbers by name, read when one is named
     std::list<Part> _parts;
     std::vector<Fields> _fields;
 };

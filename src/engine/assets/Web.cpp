@@ -66,6 +66,8 @@ void StartTransfer(WebRequest& request, const std::string& url, double timeout) 
     curl_easy_setopt(transfer, CURLOPT_FOLLOWLOCATION, 1L);
     curl_easy_setopt(transfer, CURLOPT_MAXREDIRS, 5L);
     curl_easy_setopt(transfer, CURLOPT_REDIR_PROTOCOLS_STR, "https");
+    // The library leaves it to each program to look where a machine keeps its trusted authorities.
+    if (const char* authorities = std::getenv("SSL_CERT_FILE")) curl_easy_setopt(transfer, CURLOPT_CAINFO, authorities);
     curl_multi_add_handle(all, transfer);
 }
 

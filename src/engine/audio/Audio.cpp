@@ -10,8 +10,6 @@ namespace {
 struct AudioState {
     std::unique_ptr<SoundStore> store;
     std::map<std::string, SoundInstance, std::less<>> instances;
-    std::vector<SoundBank*> banks;
-    std::vector<const SoundBank*> registered;
     double pausedAt = 0, lostTime = 0;  // while all were paused
     bool isPaused = false, isInBackground = false;
     float volumes[2] = {1, 1};
@@ -57,35 +55,20 @@ void Audio::ResumeAll() {
     ApplyPause();
 }
 
-const std::vector<SoundBank*>& Audio::Banks() {
-    if (state.banks.empty())
-        for (const std::string& name : Assets::NamesIn("sounds"))
-            if (SoundBank* bank = Assets::Get<SoundBank>(name)) {
-                state.banks.push_back(bank);
-                state.registered.push_back(bank);
-            }
-    return state.banks;
-}
+std::vector<SoundBank*> Audio::Banks() { return Assets::GetAll<SoundBank>("sounds"); }
 
-void Audio::Register(const SoundBank& bank) {
-    if (!IsRegistered(bank)) state.registered.push_back(&bank);
+void Audio::Register(SoundBank& bank) {
+    bank._isRegistered = true;
     MakeAll(bank);
 }
 
-void Audio::Deregister(const SoundBank& bank) {
-    if (!IsRegistered(bank)) return;
-    std::erase(state.registered, &bank);
-    Forget(bank);
+void Audio::Deregister(SoundBank& bank) {
+    if (std::exchange(bank._isRegistered, false)) Forget(bank);
 }
 
 void Audio::Forget(const SoundBank& bank) {
     for (const std::string& name : bank.Sounds())
         if (Sound* sound = Store().Find(name)) Store().Forget(*sound);
-}
-
-bool Audio::IsRegistered(const SoundBank& bank) {
-    Banks();
-    return std::ranges::find(state.registered, &bank) != state.registered.end();
 }
 
 void Audio::SetVolume(AudioBus bus, float volume) {

@@ -18,11 +18,9 @@ public:
     static void PauseAll();  // effects only: music has its own
     static void ResumeAll();
 
-    // All of them by name. At the start each is registered.
-    static const std::vector<SoundBank*>& Banks();
-    static void Register(const SoundBank& bank);
-    static void Deregister(const SoundBank& bank);
-    static bool IsRegistered(const SoundBank& bank);
+    static std::vector<SoundBank*> Banks();  // all of them by name; at the start each is registered
+    static void Register(SoundBank& bank);
+    static void Deregister(SoundBank& bank);
     static void Forget(const SoundBank& bank);  // its sounds are made again when they are played
 
     static void SetVolume(AudioBus bus, float volume);

@@ -20,8 +20,6 @@ struct Player {
     Speakers::Id heard = 0;
 };
 std::map<std::string, Player, std::less<>> players;
-std::vector<MusicBank*> musicBanks;
-std::vector<const MusicBank*> registeredMusic;
 
 Player* FindPlayer(std::string_view playlist) {
     const auto known = players.find(playlist);
@@ -107,30 +105,12 @@ bool Music::IsPlaying(std::string_view playlist) {
     return found != players.end() && found->second.isOn;
 }
 
-const std::vector<MusicBank*>& Music::Banks() {
-    if (musicBanks.empty())
-        for (const std::string& name : Assets::NamesIn("music"))
-            if (MusicBank* bank = Assets::Get<MusicBank>(name)) {
-                musicBanks.push_back(bank);
-                registeredMusic.push_back(bank);
-            }
-    return musicBanks;
-}
+std::vector<MusicBank*> Music::Banks() { return Assets::GetAll<MusicBank>("music"); }
 
-void Music::Register(const MusicBank& bank) {
-    if (!IsRegistered(bank)) registeredMusic.push_back(&bank);
-}
-
-void Music::Deregister(const MusicBank& bank) {
-    if (!IsRegistered(bank)) return;
-    std::erase(registeredMusic, &bank);
+void Music::Deregister(MusicBank& bank) {
+    if (!std::exchange(bank._isRegistered, false)) return;
     for (const std::string& playlist : bank.Playlists())
         if (players.contains(playlist)) Stop(playlist);
-}
-
-bool Music::IsRegistered(const MusicBank& bank) {
-    Banks();
-    return std::ranges::find(registeredMusic, &bank) != registeredMusic.end();
 }
 
 void Music::Update() {
@@ -140,8 +120,4 @@ void Music::Update() {
     }
 }
 
-void Music::Reset() {
-    players.clear();
-    musicBanks.clear();
-    registeredMusic.clear();
-}
+void Music::Reset() { players.clear(); }

@@ -14,10 +14,9 @@ public:
     static void Stop(std::string_view playlist);
     static bool IsPlaying(std::string_view playlist);
 
-    static const std::vector<MusicBank*>& Banks();
-    static void Register(const MusicBank& bank);
-    static void Deregister(const MusicBank& bank);  // its music ends
-    static bool IsRegistered(const MusicBank& bank);
+    static std::vector<MusicBank*> Banks();
+    static void Register(MusicBank& bank) { bank._isRegistered = true; }
+    static void Deregister(MusicBank& bank);  // its music ends
 
     // --- for the engine
     static void Update();

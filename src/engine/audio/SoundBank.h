@@ -9,21 +9,27 @@
 class SoundBank : public DataAsset {
 public:
     const std::vector<std::string>& Sounds() const { return _names; }
+    bool IsRegistered() const { return _isRegistered; }
 
 protected:
     void FreeMemory() override;
 
 private:
+    friend class Audio;
     friend class BankMaker;
     std::vector<std::string> _names;
+    bool _isRegistered = true;
 };
 
 // The music that belongs together, one file of assets/music.
 class MusicBank : public DataAsset {
 public:
     const std::vector<std::string>& Playlists() const { return _names; }
+    bool IsRegistered() const { return _isRegistered; }
 
 private:
     friend class BankMaker;
+    friend class Music;
     std::vector<std::string> _names;
+    bool _isRegistered = true;
 };

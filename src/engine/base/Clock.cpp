@@ -12,7 +12,9 @@ bool isSimulated = false;
 double startedUtc = 0;
 std::optional<int> fixedOffset;
 
-double SystemUtc() { return std::chrono::duration<double>(std::chrono::system_clock::now().time_since_epoch()).count(); }
+double SystemUtc() {
+    return std::chrono::duration<double>(std::chrono::system_clock::now().time_since_epoch()).count();
+}
 }  // namespace
 
 bool Clock::IsSimulated() { return isSimulated; }

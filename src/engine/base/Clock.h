@@ -1,8 +1,8 @@
 #pragma once
 #include <cstdint>
 
-// Every time that the game reads: that of its frames, which can be slowed or stopped, real time, and the device's clock.
-// Without a window all of them pass only as the script says.
+// Every time that the game reads: that of its frames, which can be slowed or stopped, real time, and the device's
+// clock. Without a window all of them pass only as the script says.
 class Clock {
 public:
     static constexpr float kPhysicsStep = 0.02f;

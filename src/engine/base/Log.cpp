@@ -18,15 +18,16 @@ LogState& State() {
 }
 
 void Say(LogKind kind, const char* word, std::string_view text) {
-    if (!State().quiet) std::fprintf(stderr, "%s%.*s\n", word, int(text.size()), text.data());
-    if (kind != LogKind::Info) Log::Event(kind == LogKind::Error ? "error" : "warning", text);
+    if (kind != LogKind::Info && !State().quiet)
+        std::fprintf(stderr, "%s: %.*s\n", word, int(text.size()), text.data());
+    Log::Event(word, text);
     Log::Lines().Emit({kind, text});
 }
 }  // namespace
 
-void Log::Info(std::string_view text) { Say(LogKind::Info, "", text); }
-void Log::Warning(std::string_view text) { Say(LogKind::Warning, "warning: ", text); }
-void Log::Error(std::string_view text) { Say(LogKind::Error, "error: ", text); }
+void Log::Info(std::string_view text) { Say(LogKind::Info, "info", text); }
+void Log::Warning(std::string_view text) { Say(LogKind::Warning, "warning", text); }
+void Log::Error(std::string_view text) { Say(LogKind::Error, "error", text); }
 
 void Log::Missing(std::string_view name) {
     if (State().missing.emplace(name).second) Event("missing", name);

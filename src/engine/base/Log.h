@@ -12,11 +12,11 @@ struct LogLine {
     std::string_view text;
 };
 
-// What the program says of itself: lines for people on standard error, and the event log, one JSON object a line, by
-// which scripts and tests see every message, breadcrumb, sound and analytics event in order.
+// What the program says of itself: on standard error what somebody should act on, and in the event log everything, one
+// JSON object a line, by which scripts and tests see every message, breadcrumb, sound and analytics event in order.
 class Log {
 public:
-    static void Info(std::string_view text);
+    static void Info(std::string_view text);  // for the event log alone
     static void Warning(std::string_view text);
     static void Error(std::string_view text);
 
@@ -29,7 +29,7 @@ public:
     static bool Listening();
 
     static void OpenEventLog(const std::filesystem::path& file);
-    static void CloseEventLog();  // also forgets what was said once, for the next game in this process
+    static void CloseEventLog();       // also forgets what was said once, for the next game in this process
     static void SetQuiet(bool quiet);  // nothing on standard error, for tests of what goes wrong
 
     static Subject<LogLine>& Lines();

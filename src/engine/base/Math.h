@@ -77,7 +77,9 @@ struct Rect {
 struct Bounds {
     Vec3 center{0}, extents{0};
 
-    static Bounds FromCorners(const Vec3& least, const Vec3& most) { return {(least + most) / 2.f, (most - least) / 2.f}; }
+    static Bounds FromCorners(const Vec3& least, const Vec3& most) {
+        return {(least + most) / 2.f, (most - least) / 2.f};
+    }
     Vec3 Min() const { return center - extents; }
     Vec3 Max() const { return center + extents; }
     Vec3 Size() const { return extents * 2.f; }

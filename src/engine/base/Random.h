@@ -8,7 +8,7 @@ class Random {
 public:
     static void Seed(std::uint64_t seed);
 
-    static int Range(int least, int end);          // end excluded; least when there is nothing between
+    static int Range(int least, int end);         // end excluded; least when there is nothing between
     static float Range(float least, float most);  // both ends included
     static float Value() { return Range(0.f, 1.f); }
 

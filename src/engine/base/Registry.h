@@ -7,8 +7,8 @@
 #include "engine/base/Log.h"
 #include "engine/base/TypeName.h"
 
-// The classes of one kind that data may name: screens, layer kinds, sheets. Each registers itself beside its own code with
-// REGISTER(Base, Class); listed by name, so that the order of linking never shows.
+// The classes of one kind that data may name: screens, layer kinds, sheets. Each registers itself beside its own code
+// with REGISTER(Base, Class); listed by name, so that the order of linking never shows.
 template <class Base>
 class Registry {
 public:

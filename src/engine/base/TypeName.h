@@ -2,7 +2,8 @@
 #include <string>
 #include <typeinfo>
 
-// Names of classes as logs, breadcrumbs, saved files and templates write them: "Corvex.AdsSystem", and short "AdsSystem".
+// Names of classes as logs, breadcrumbs, saved files and templates write them: "Corvex.AdsSystem", and short
+// "AdsSystem".
 const std::string& TypeName(const std::type_info& type);
 const std::string& ShortTypeName(const std::type_info& type);
 

@@ -303,10 +303,13 @@ const FieldKind& KindOf() {
         [](void* value, const json::value& from, const ReadStyle& style) {
             return Codec<T>::Read(*static_cast<T*>(value), from, style);
         },
-        [](const void* value, const WriteStyle& style) { return Codec<T>::Write(*static_cast<const T*>(value), style); },
+        [](const void* value, const WriteStyle& style) {
+            return Codec<T>::Write(*static_cast<const T*>(value), style);
+        },
         [](void* to, const void* from, const CopyMap& copies) {
             Codec<T>::Copy(*static_cast<T*>(to), *static_cast<const T*>(from), copies);
-        }};
+        },
+    };
     return kKind;
 }
 
@@ -336,7 +339,7 @@ const FieldTable& FieldsOf(T& sample) {
 
 template <HasFields T>
 const FieldTable& FieldsOf() {
-    static const FieldTable& table = [] () -> const FieldTable& {
+    static const FieldTable& table = []() -> const FieldTable& {
         const auto sample = std::make_unique<T>();
         return FieldsOf<T>(*sample);
     }();

@@ -4,8 +4,8 @@
 #include <string_view>
 #include <utility>
 
-// ENUM_NAMES(EBuildingType, House, Bank) at namespace level, behind the enumeration, lets its values be written and found
-// by name. Files hold numbers or names, as their format says; both are read.
+// ENUM_NAMES(EBuildingType, House, Bank) at namespace level, behind the enumeration, lets its values be written and
+// found by name. Files hold numbers or names, as their format says; both are read.
 template <class E>
 struct EnumNames;
 

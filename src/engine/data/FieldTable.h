@@ -27,8 +27,8 @@ struct ReadStyle {
     std::function<SceneObject*(std::string_view path)> findObject;
     std::function<DataAsset*(const std::type_info& type, std::string_view name)> findAsset;
 
-    // Told of everything that doesn't fit, and of members that nobody knows unless those are allowed. Without it a wrong
-    // shape is logged, and unknown members are passed over.
+    // Told of everything that doesn't fit, and of members that nobody knows unless those are allowed. Without it a
+    // wrong shape is logged, and unknown members are passed over.
     std::function<void(const std::string& problem)> report;
     bool allowsUnknown = false;  // as saved files need it
 };

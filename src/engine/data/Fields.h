@@ -4,34 +4,34 @@
 
 // FIELDS(_coins, _boxes, (_seen, "seenOnce")) inside a class lists the members that files and templates know, in their
 // order, each under its own name or the one given. FIELDS_OF(Base, …) puts those of the base first. Up to 340 entries.
-#define FIELDS(...)                                        \
-    friend struct FieldAccess;                             \
-    template <class Visitor>                               \
-    void EachField([[maybe_unused]] Visitor& visit) {      \
-        __VA_OPT__(FIELDS_X(FIELDS_EACH(__VA_ARGS__)))     \
+#define FIELDS(...)                                    \
+    friend struct FieldAccess;                         \
+    template <class Visitor>                           \
+    void EachField([[maybe_unused]] Visitor& visit) {  \
+        __VA_OPT__(FIELDS_X(FIELDS_EACH(__VA_ARGS__))) \
     }
-#define FIELDS_OF(Base, ...)                               \
-    friend struct FieldAccess;                             \
-    template <class Visitor>                               \
-    void EachField([[maybe_unused]] Visitor& visit) {      \
-        Base::EachField(visit);                            \
-        __VA_OPT__(FIELDS_X(FIELDS_EACH(__VA_ARGS__)))     \
+#define FIELDS_OF(Base, ...)                           \
+    friend struct FieldAccess;                         \
+    template <class Visitor>                           \
+    void EachField([[maybe_unused]] Visitor& visit) {  \
+        Base::EachField(visit);                        \
+        __VA_OPT__(FIELDS_X(FIELDS_EACH(__VA_ARGS__))) \
     }
 
 // METHODS(OnCardFlip, StartThrowCards) lists the methods that animation events and buttons may call by name. They take
 // nothing, a text or a number.
-#define METHODS(...)                                                          \
-    friend struct FieldAccess;                                                \
-    template <class Visitor>                                                  \
-    static void EachMethod([[maybe_unused]] Visitor& visit) {                 \
-        __VA_OPT__(FIELDS_X(METHODS_EACH(__VA_ARGS__)))                       \
+#define METHODS(...)                                          \
+    friend struct FieldAccess;                                \
+    template <class Visitor>                                  \
+    static void EachMethod([[maybe_unused]] Visitor& visit) { \
+        __VA_OPT__(FIELDS_X(METHODS_EACH(__VA_ARGS__)))       \
     }
-#define METHODS_OF(Base, ...)                                                 \
-    friend struct FieldAccess;                                                \
-    template <class Visitor>                                                  \
-    static void EachMethod([[maybe_unused]] Visitor& visit) {                 \
-        Base::EachMethod(visit);                                              \
-        __VA_OPT__(FIELDS_X(METHODS_EACH(__VA_ARGS__)))                       \
+#define METHODS_OF(Base, ...)                                 \
+    friend struct FieldAccess;                                \
+    template <class Visitor>                                  \
+    static void EachMethod([[maybe_unused]] Visitor& visit) { \
+        Base::EachMethod(visit);                              \
+        __VA_OPT__(FIELDS_X(METHODS_EACH(__VA_ARGS__)))       \
     }
 
 struct AnyVisitor {
@@ -79,7 +79,7 @@ concept HasMethods = FieldAccess::kHasMethods<T>;
 #define FIELDS_NAMED(member, name) visit(name, member);
 #define METHODS_EACH(method, ...) METHODS_ONE(method) __VA_OPT__(METHODS_AGAIN FIELDS_PARENS(__VA_ARGS__))
 #define METHODS_AGAIN() METHODS_EACH
-#define METHODS_ONE(method)                                                                              \
-    visit(#method, [](auto& self, auto... argument) -> decltype(self.method(argument...), void()) {      \
-        self.method(argument...);                                                                        \
+#define METHODS_ONE(method)                                                                         \
+    visit(#method, [](auto& self, auto... argument) -> decltype(self.method(argument...), void()) { \
+        self.method(argument...);                                                                   \
     });

@@ -10,7 +10,7 @@ struct Pulse {
     float seconds, strength;
 };
 
-Pulse TouchOf(HapticKind kind) {
+Pulse PulseOf(HapticKind kind) {
     switch (kind) {
         case HapticKind::Selection: return {0.08f, 0.25f};
         case HapticKind::Success: return {0.16f, 0.6f};
@@ -30,13 +30,13 @@ SDL_Haptic* motor = nullptr;
 }  // namespace
 
 void Haptics::Play(HapticKind kind) {
-    const Pulse touch = TouchOf(kind);
-    if (touch.seconds <= 0) return;
+    const Pulse pulse = PulseOf(kind);
+    if (pulse.seconds <= 0) return;
     Log::Event("haptic", EnumText(kind));
-    if (motor) SDL_HapticRumblePlay(motor, touch.strength, Uint32(touch.seconds * 1000));
+    if (motor) SDL_HapticRumblePlay(motor, pulse.strength, Uint32(pulse.seconds * 1000));
 }
 
-float Haptics::Duration(HapticKind kind) { return TouchOf(kind).seconds; }
+float Haptics::Duration(HapticKind kind) { return PulseOf(kind).seconds; }
 
 void Haptics::Open() {
     Close();

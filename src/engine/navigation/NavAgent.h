@@ -23,7 +23,8 @@ public:
     bool IsPathPending() const { return _isPending; }
     float RemainingDistance() const;  // along the way; 0 without one
 
-    FIELDS(_speed, _stoppingDistance, _movesObject, _turnSpeed)
+    FIELDS((_speed, "speed"), (_stoppingDistance, "stoppingDistance"), (_movesObject, "movesObject"),
+           (_turnSpeed, "turnSpeed"))
 
 protected:
     void OnEnable() override;

@@ -8,8 +8,8 @@
 #include "engine/navigation/NavGround.h"
 #include "engine/navigation/NavMesh.h"
 
-class NavBuildJob {
-public:
+namespace {
+struct Job {
     Ref<NavMeshData> mesh;
     int number = 0;  // among the builds of this mesh
     NavGeometry geometry;
@@ -18,9 +18,6 @@ public:
     std::atomic<bool> isOutdated = false, isReady = false;
     std::shared_ptr<dtNavMesh> ground;
 };
-
-namespace {
-using Job = NavBuildJob;
 
 struct BuildYard {
     std::vector<std::shared_ptr<Job>> jobs;  // in the order of asking

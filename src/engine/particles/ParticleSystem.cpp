@@ -1,16 +1,19 @@
 #include "engine/particles/ParticleSystem.h"
 
 #include "engine/render/Painter.h"
+#include "engine/scene/LiveList.h"
 
 REGISTER_COMPONENT(ParticleSystem);
 
-LiveList<ParticleSystem>& Particles::Live() {
-    static LiveList<ParticleSystem> systems;
-    return systems;
+namespace {
+LiveList<ParticleSystem>& LiveSystems() {
+    static LiveList<ParticleSystem> live;
+    return live;
 }
+}  // namespace
 
-void Particles::Advance() {
-    Live().Each([](ParticleSystem& system) {
+void ParticleSystem::AdvanceAll() {
+    LiveSystems().Each([](ParticleSystem& system) {
         if (system._isEmitting || !system._particles.empty())
             system.Advance(system._startFrame == Clock::Frame() ? 0 : Clock::Delta());
     });
@@ -20,13 +23,13 @@ void Particles::Advance() {
 
 void ParticleSystem::OnEnable() {
     Drawable::OnEnable();
-    Particles::Live().Add(*this);
+    LiveSystems().Add(*this);
     if (playsAtStart) Play(Alone);
 }
 
 void ParticleSystem::OnDisable() {
     Drawable::OnDisable();
-    Particles::Live().Remove(*this);
+    LiveSystems().Remove(*this);
     Stop(Alone);
     Clear(Alone);
 }
@@ -46,8 +49,8 @@ void ParticleSystem::Play(Which which) {
         system._nextBurst = 0;
         system._startFrame = Clock::Frame();
         const Vec3 place = system.Owner().Position() * 1000.f;
-        system._chance =
-            std::uint32_t(int(place.x) * 73856093 ^ int(place.y) * 19349663 ^ int(Clock::Frame()) * 83492791);
+        system._chance = std::uint32_t(int(place.x)) * 73856093u ^ std::uint32_t(int(place.y)) * 19349663u ^
+                         std::uint32_t(Clock::Frame()) * 83492791u;
     });
 }
 
@@ -119,14 +122,15 @@ void ParticleSystem::Throw(int count) {
         particle.color = settings.startColor.Evaluate(Chance());
         if (!settings.sprites.empty())
             particle.sprite = settings.sprites[std::size_t(Chance() * float(settings.sprites.size()))].Get();
-        Place(particle);
+        Place(particle, (float(i) + Chance()) / float(count));
         _particles.push_back(particle);
     }
 }
 
-void ParticleSystem::Place(Particle& particle) {
+// Those that start together share the way around evenly.
+void ParticleSystem::Place(Particle& particle, float around) {
     const float depth = settings.isHollow ? 1 : std::sqrt(Chance());
-    const float turn = glm::radians((Chance() - 0.5f) * settings.angle);
+    const float turn = glm::radians((around - 0.5f) * settings.angle);
     Vec3 direction(std::sin(turn), std::cos(turn), 0), start(0);
     switch (settings.shape) {
         case ParticleShape::Circle: start = direction * settings.radius * depth; break;

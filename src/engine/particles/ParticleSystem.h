@@ -1,5 +1,4 @@
 #pragma once
-#include "engine/animation/LiveList.h"
 #include "engine/particles/ParticleSettings.h"
 #include "engine/render/Drawable.h"
 
@@ -24,10 +23,10 @@ public:
     std::size_t Count() const { return _particles.size(); }
 
     void Advance(float seconds);
+    static void AdvanceAll();  // by the frame loop
 
     Bounds WorldBounds() const override { return _bounds; }
     void Draw(const View& view) override;
-    std::uint64_t Order() const { return _order; }
 
     FIELDS_OF(Drawable, settings, emits, playsAtStart)
     METHODS(Play, Stop, Clear)
@@ -37,8 +36,6 @@ protected:
     void OnDisable() override;
 
 private:
-    friend class Particles;
-
     struct Particle {
         Vec3 position, velocity;
         float age, lifetime, size;
@@ -55,7 +52,7 @@ private:
 
     void Emit(float seconds);
     void Throw(int count);
-    void Place(Particle& particle);
+    void Place(Particle& particle, float around);
     void Move(Particle& particle, float seconds) const;
     void UpdateBounds();
     float WorldSize() const;
@@ -67,16 +64,4 @@ private:
     bool _isEmitting = false;
     std::int64_t _startFrame = -1;
     std::uint32_t _chance = 1;
-    std::uint64_t _order = _nextOrder++;
-    static inline std::uint64_t _nextOrder = 1;
-};
-
-// All that are live.
-class Particles {
-public:
-    static void Advance();  // for the frame loop
-
-private:
-    friend class ParticleSystem;
-    static LiveList<ParticleSystem>& Live();
 };

@@ -11,11 +11,11 @@ public:
     LayerMatrix() { _meets.fill(~0u); }
     static LayerMatrix Read();
 
-    int Number(std::string_view name) const;  // -1 with one line in the log when there is no such layer
+    int Number(std::string_view name) const;  // -1 when there is no such layer
     std::uint32_t Meets(int layer) const { return _meets[layer]; }
 
 private:
-    void Join(int a, int b);
+    void Join(const std::string& name, const std::string& other);
 
     std::map<std::string, int, std::less<>> _numbers;
     std::array<std::uint32_t, 32> _meets;

@@ -1,9 +1,9 @@
 #include "engine/physics/Physics.h"
 
-#include "engine/base/Guard.h"
 #include "engine/physics/PhysicsWorld.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/physics/bullet/ContactList.h"
+#include "engine/scene/TellComponents.h"
 
 void Physics::Open() { _layers = LayerMatrix::Read(); }
 
@@ -29,17 +29,22 @@ void Physics::SetGravity(const Vec3& gravity) {
 
 std::uint32_t Physics::Mask(std::initializer_list<std::string_view> layerNames) {
     std::uint32_t mask = 0;
-    for (const std::string_view name : layerNames)
-        if (const int layer = _layers.Number(name); layer >= 0) mask |= 1u << layer;
+    for (const std::string_view name : layerNames) {
+        const int layer = _layers.Number(name);
+        if (layer < 0)
+            Log::Error(fmt::format("there is no layer \"{}\"", name));
+        else
+            mask |= 1u << layer;
+    }
     return mask;
 }
 
 void Physics::IgnoreCollision(Collider& first, Collider& second, bool ignore) {
     if (first.Ignores(second) == ignore) return;
     if (ignore)
-        first._ignored.push_back(second._number);
+        first._ignored.push_back(second.Order());
     else
-        std::erase(first._ignored, second._number);
+        std::erase(first._ignored, second.Order());
     if (first._world) first._world->RefreshPairs(first);
 }
 
@@ -55,28 +60,13 @@ void Physics::Tell(const ContactEvent& event) {
 }
 
 // Once one of the two was switched off by a callback, nothing more is told of them.
-template <class Call>
-void Physics::TellComponents(SceneObject& object, Call call) {
-    const auto& components = object.Components();
-    for (std::size_t i = 0; i < components.size();) {
-        Component& component = *components[i];
-        try {
-            if (component._isLive && !component._isGone) call(component);
-        } catch (...) {
-            LogException(fmt::format("a contact of {} of {}", TypeNameOf(component), object.Path()),
-                         std::current_exception());
-        }
-        if (i < components.size() && components[i] == &component) ++i;  // else it removed itself, and the next stands here
-    }
-}
-
 void Physics::TellSide(const ContactEvent& event, Collider& self, Collider& other, const Vec3& velocity) {
     if (!self._world || !other._world) return;
     const bool isTrigger = self.IsTrigger() || other.IsTrigger();
     const Contact contact{other.Body() ? other.Body()->Owner() : other.Owner(), other, self,
                           std::span(event.points).first(event.pointCount), velocity};
     const auto tell = [&](Component& component) {
-        if (!self._world || !other._world) return;
+        if (!self._world || !other._world || !component.IsLive() || component.IsGone()) return;
         if (isTrigger) {
             if (event.change == ContactEvent::Begin) component.OnTriggerEnter(other);
             if (event.change == ContactEvent::Stay) component.OnTriggerStay(other);
@@ -88,6 +78,6 @@ void Physics::TellSide(const ContactEvent& event, Collider& self, Collider& othe
         if (event.change == ContactEvent::End) component.OnContactExit(contact);
     };
     SceneObject *bodyObject = self.Body() ? &self.Body()->Owner() : nullptr, *colliderObject = &self.Owner();
-    if (bodyObject && bodyObject != colliderObject) TellComponents(*bodyObject, tell);
-    TellComponents(*colliderObject, tell);
+    if (bodyObject && bodyObject != colliderObject) TellComponents(*bodyObject, "a contact", tell);
+    TellComponents(*colliderObject, "a contact", tell);
 }

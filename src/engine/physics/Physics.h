@@ -64,8 +64,6 @@ private:
     static void Tell(const ContactEvent& event);
     static void TellSide(const ContactEvent& event, Collider& self, Collider& other, const Vec3& velocity);
     static bool Touches(PhysicsWorld& world, Collider& collider, const Vec3& from, const Vec3& to, float radius);
-    template <class Call>
-    static void TellComponents(SceneObject& object, Call call);
 
     static inline Vec3 _gravity{0, -40, 0};
     static inline float _sleepThreshold = 0.05f;

@@ -19,7 +19,7 @@ struct Wanted {
 
 bool IsNearer(const RayHit& a, const RayHit& b) {
     if (a.distance != b.distance) return a.distance < b.distance;
-    return a.collider->Number() < b.collider->Number();
+    return a.collider->Order() < b.collider->Order();
 }
 
 int PartOf(const btCollisionWorld::LocalShapeInfo* info) { return info ? info->m_triangleIndex : 0; }
@@ -228,7 +228,7 @@ int Physics::OverlapCapsule(const Vec3& from, const Vec3& to, float radius, std:
     world._simulation->broadphase.aabbTest(ToBullet(glm::min(from, to) - radius), ToBullet(glm::max(from, to) + radius),
                                            collector);
     std::erase_if(near, [&](Collider* collider) { return !Touches(world, *collider, from, to, radius); });
-    std::ranges::sort(near, {}, &Collider::Number);
+    std::ranges::sort(near, {}, &Collider::Order);
     const std::size_t count = std::min(near.size(), found.size());
     std::copy_n(near.begin(), count, found.begin());
     return int(count);

@@ -94,7 +94,7 @@ void PhysicsWorld::Join(Collider& collider) {
     if (collider._body && !collider._isTrigger) {
         auto& parts = collider._body->_parts;
         parts.push_back(&collider);
-        std::ranges::sort(parts, {}, &Collider::Number);
+        std::ranges::sort(parts, {}, &Collider::Order);
         collider._body->TakeShape();
         TakeMaterial(collider);
         TakeLayers(*collider._body->_rigid);

@@ -47,7 +47,7 @@ struct WayIn {
 // follows its object when others move that. Whatever changes its motion wakes it.
 //
 // A body that can't leave the board's plane is turned by what it touches only within that plane.
-class RigidBody : public Component {
+class RigidBody final : public Component {
 public:
     RigidBody();
     ~RigidBody() override;
@@ -122,7 +122,7 @@ private:
     void Follow();  // its object, if others moved that
     void PutAt(const Place& place);
     void BeforeStep(float step);
-    bool MoveToGoal();  // whether it had one
+    bool MoveToGoal();             // whether it had one
     bool PlaceObject(WayIn& way);  // whether that moved it
     Vec3 VelocityBefore(const Vec3& point) const;
     Vec3 SpeedGained(const Vec3& force, ForceMode mode) const;

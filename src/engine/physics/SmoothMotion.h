@@ -1,8 +1,8 @@
 #pragma once
 
-// The physics steps 50 times a second, the screen shows more pictures than that. While one of these lives, what the last
-// step moved stands on the way between its last two places, so that it is drawn in even motion. Only what draws may run
-// meanwhile.
+// The physics steps 50 times a second, the screen shows more pictures than that. While one of these lives, what the
+// last step moved stands on the way between its last two places, so that it is drawn in even motion. Only what draws
+// may run meanwhile.
 class SmoothMotion {
 public:
     SmoothMotion();

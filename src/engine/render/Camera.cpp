@@ -68,7 +68,7 @@ bool View::Sees(const Bounds& bounds) const {
 const std::vector<Camera*>& Camera::All() {
     auto& live = LiveCameras();
     std::sort(live.begin(), live.end(), [](const Camera* a, const Camera* b) {
-        return std::tie(a->depth, a->_birth) < std::tie(b->depth, b->_birth);
+        return a->depth != b->depth ? a->depth < b->depth : a->Order() < b->Order();
     });
     return live;
 }
@@ -170,7 +170,9 @@ void Camera::Render() {
         for (CameraEffect* effect : _effects) Guard("camera effect", [&] { call(*effect); });
     };
     each([&](CameraEffect& effect) { effect.BeforeDrawing(*this); });
-    if (std::none_of(_effects.begin(), _effects.end(), [](CameraEffect* effect) { return effect->ChangesPicture(); })) {
+    const auto last =
+        std::find_if(_effects.rbegin(), _effects.rend(), [](CameraEffect* e) { return e->ChangesPicture(); });
+    if (last == _effects.rend()) {
         _picture.reset();
         DrawScene(Target());
     } else {
@@ -178,7 +180,11 @@ void Camera::Render() {
         if (!_picture || _picture->Size() != size) _picture = std::make_unique<RenderTexture>(size);
         DrawScene(_picture.get());
         each([&](CameraEffect& effect) {
-            if (effect.ChangesPicture()) effect.ChangePicture(*_picture, Target());
+            if (!effect.ChangesPicture()) return;
+            if (&effect == *last) return effect.ChangePicture(*_picture, Target());
+            auto changed = std::make_unique<RenderTexture>(size);
+            effect.ChangePicture(*_picture, changed.get());
+            _picture = std::move(changed);
         });
     }
     each([&](CameraEffect& effect) { effect.AfterDrawing(*this); });

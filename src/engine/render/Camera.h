@@ -85,8 +85,6 @@ private:
     void ClearTarget(const View& view) const;
 
     float _aspect = 0;
-    std::uint64_t _birth = ++_births;
-    static inline std::uint64_t _births = 0;
     std::vector<CameraEffect*> _effects;
     std::unique_ptr<RenderTexture> _picture;  // of the scene, while an effect works on it
     Link<RenderTexture> _target;

@@ -1,21 +1,18 @@
 #include "engine/render/Drawable.h"
 
+#include "engine/scene/LiveList.h"
+
 namespace {
-std::vector<Drawable*>& LiveDrawables() {
-    static std::vector<Drawable*> live;
+LiveList<Drawable>& LiveDrawables() {
+    static LiveList<Drawable> live;
     return live;
 }
 }  // namespace
 
-const std::vector<Drawable*>& Drawable::All() { return LiveDrawables(); }
+const std::vector<Drawable*>& Drawable::All() { return LiveDrawables().All(); }
 
-void Drawable::OnEnable() {
-    auto& live = LiveDrawables();
-    const auto older = [](const Drawable* a, const Drawable* b) { return a->_birth < b->_birth; };
-    live.insert(std::upper_bound(live.begin(), live.end(), this, older), this);
-}
-
-void Drawable::OnDisable() { std::erase(LiveDrawables(), this); }
+void Drawable::OnEnable() { LiveDrawables().Add(*this); }
+void Drawable::OnDisable() { LiveDrawables().Remove(*this); }
 
 void Drawable::SetSharedMaterial(Material* material) {
     _material = material;

@@ -38,6 +38,4 @@ protected:
 
 private:
     std::unique_ptr<Material> _ownMaterial;
-    std::uint64_t _birth = ++_births;
-    static inline std::uint64_t _births = 0;
 };

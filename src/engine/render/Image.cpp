@@ -66,6 +66,12 @@ Image Image::Cropped(int x, int y, int newWidth, int newHeight) const {
     return part;
 }
 
+Image Image::Flipped() const {
+    Image flipped = Blank(width, height);
+    for (int y = 0; y < height; ++y) std::memcpy(flipped.At(0, y), At(0, height - 1 - y), std::size_t(width) * 4);
+    return flipped;
+}
+
 Image Image::Halved() const {
     Image half = Blank(std::max(1, width / 2), std::max(1, height / 2));
     for (int y = 0; y < half.height; ++y)
@@ -100,8 +106,7 @@ void Image::Unpremultiply() {
 
 bool Image::WritePng(const std::filesystem::path& file) const {
     if (pixels.empty()) return false;
-    Image flipped = *this;
-    for (int y = 0; y < height; ++y) std::memcpy(flipped.At(0, y), At(0, height - 1 - y), std::size_t(width) * 4);
+    Image flipped = Flipped();
     SDL_Surface* surface =
         SDL_CreateRGBSurfaceWithFormatFrom(flipped.pixels.data(), width, height, 32, width * 4, SDL_PIXELFORMAT_RGBA32);
     const bool isWritten = surface && IMG_SavePNG(surface, file.string().c_str()) == 0;

@@ -22,11 +22,12 @@ struct Image {
     std::uint8_t* At(int x, int y) { return &pixels[(std::size_t(y) * width + x) * 4]; }
 
     Image Cropped(int x, int y, int width, int height) const;
-    Image Halved() const;  // each pixel the mean of four
+    Image Halved() const;   // each pixel the mean of four
+    Image Flipped() const;  // the highest row first, as files and windows have it
     Color Average() const;
     void Premultiply();    // colours by their alpha, as drawing wants them
     void Unpremultiply();  // and back, as files have them
 
-    bool WritePng(
-        const std::filesystem::path& file) const;  // false, with one line in the log, when it can't be written
+    // False, with one line in the log, when it can't be written.
+    bool WritePng(const std::filesystem::path& file) const;
 };

@@ -25,7 +25,6 @@ public:
     std::vector<std::string> labels;
 
     std::unique_ptr<Material> Copy() const;
-    Texture* LabelSheet();                  // a distance field of each label, eight in a row
     int Number() const { return _number; }  // in the order of making: for a stable drawing order
 
     FIELDS(shader, queue, blend, usesDepth, properties, labels)
@@ -33,5 +32,4 @@ public:
 private:
     static inline int _made = 0;
     int _number = ++_made;
-    Link<Texture> _labelSheet;
 };

@@ -255,8 +255,9 @@ Rect WithAspect(const Rect& rect, const Vec2& size) {
 
 void DrawWithMaterial(const Mat4& place, const Painter::Picture& picture, const Rect& rect) {
     static const ShaderProperty kTexture("_MainTex"), kPart("_MainTex_ST"), kColor("_Color"), kFill("_FillAmount");
+    static const PropertyBlock kNone;
     static PropertyBlock properties;  // kept, so that a resting frame allocates nothing
-    properties = picture.material->properties;
+    properties = picture.properties ? *picture.properties : kNone;
     if (picture.sprite) {
         const Vec2 whole = picture.sprite->GetTexture().Size();
         const Rect& part = picture.sprite->Pixels();
@@ -266,7 +267,13 @@ void DrawWithMaterial(const Mat4& place, const Painter::Picture& picture, const 
     properties.SetColor(kColor, picture.color);
     properties.SetFloat(kFill, picture.fillAmount);
     const Mat4 quad = place * Placement(Vec3(rect.Center(), 0), kNoRotation, Vec3(rect.Size(), 1));
+    if (paintClips.size() == 1) return Graphics::Draw(Mesh::Quad(), quad, *picture.material, &properties);
+    Graphics::Flush();
+    Painter::Flush();
+    Gpu::SetClip(&paintClips.back());
     Graphics::Draw(Mesh::Quad(), quad, *picture.material, &properties);
+    Graphics::Flush();
+    Gpu::SetClip(&paintClips.front());
 }
 }  // namespace
 

@@ -8,6 +8,7 @@
 #include "engine/render/TextStyle.h"
 
 class Material;
+class PropertyBlock;
 struct View;
 
 // A text set in lines, ready to be drawn; measured without a window as well.
@@ -42,6 +43,7 @@ public:
         float grey = 0;  // 1 takes all colour out
         float glow = 0;  // 1 adds its light to what is behind instead of covering it
         Material* material = nullptr;
+        const PropertyBlock* properties = nullptr;  // for its shader, beyond those of the material
     };
     static void Draw(const Mat4& place, const Picture& picture);
 

@@ -2,14 +2,19 @@
 
 #include "engine/assets/Assets.h"
 #include "engine/assets/Files.h"
+#include "engine/platform/Window.h"
 #include "engine/render/gpu/Gpu.h"
 #include "engine/render/gpu/PictureAtlas.h"
 
 namespace {
 std::unique_ptr<DataAsset> MakeTexture(const std::string& name) {
-    const auto file = Files::Read(Assets::FileOf(name, {".png", ".webp"}));
+    auto file = Files::Read(Assets::FileOf(name, {".png", ".webp"}));
     const auto size = file ? Image::SizeOf(*file) : std::nullopt;
-    if (size) return std::make_unique<Texture>(name, *size);
+    if (size) {
+        auto texture = std::make_unique<Texture>(name, *size);
+        if (Window::IsOpen()) texture->ReadAhead(std::move(*file));
+        return texture;
+    }
     Log::Error(fmt::format("{} isn't a PNG or WebP picture", name));
     return nullptr;
 }
@@ -34,17 +39,28 @@ Image Texture::Pixels() {
     return Image::Blank(_size.x, _size.y);
 }
 
+void Texture::ReadAhead(std::string file) { _ahead = PictureReader::Start(std::move(file)); }
+
+Image Texture::PixelsToDraw() {
+    if (auto read = PictureReader::Take(std::exchange(_ahead, nullptr))) return std::move(*read);
+    Image image = Pixels();
+    image.Premultiply();
+    return image;
+}
+
 unsigned Texture::Name() {
     if (Gpu::Knows(_name, _life)) return _name;
     if (!Gpu::IsReady()) return 0;
-    Image image = Pixels();
-    image.Premultiply();
+    Image image = PixelsToDraw();
     glGenTextures(1, &_name);
     _life = Gpu::Life();
     glBindTexture(GL_TEXTURE_2D, _name);
-    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, image.width, image.height, 0, GL_RGBA, GL_UNSIGNED_BYTE,
-                 image.pixels.data());
-    glGenerateMipmap(GL_TEXTURE_2D);
+    for (int level = 0;; ++level) {
+        glTexImage2D(GL_TEXTURE_2D, level, GL_RGBA8, image.width, image.height, 0, GL_RGBA, GL_UNSIGNED_BYTE,
+                     image.pixels.data());
+        if (std::max(image.width, image.height) == 1) break;
+        image = image.Halved();
+    }
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_LINEAR);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
     return _name;

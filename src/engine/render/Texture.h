@@ -1,7 +1,7 @@
 #pragma once
 #include <memory>
 
-#include "engine/render/Image.h"
+#include "engine/render/gpu/PictureReader.h"
 #include "engine/scene/DataAsset.h"
 
 // Pixels that can be drawn. Those of a file are read when they are first drawn, and again whenever the graphics memory
@@ -20,7 +20,8 @@ public:
     virtual unsigned Name();
     void Release();  // gives its graphics memory back
 
-    virtual Image Pixels();  // colours as they are in the file; blank when they can't be had
+    virtual Image Pixels();            // colours as they are in the file; blank when they can't be had
+    void ReadAhead(std::string file);  // of its bytes, beside the game: it will be drawn soon
 
 protected:
     friend class PictureAtlas;
@@ -32,7 +33,10 @@ protected:
     int _life = 0;  // of the graphics context that knows the name
 
 private:
+    Image PixelsToDraw();  // premultiplied
+
     std::string _file;
+    PictureReader::Ticket _ahead;
     Image _image;  // only of one made while playing
     int _atlasPage = -1, _atlasLife = 0;
     Vec2Int _atlasCorner{0};

@@ -26,6 +26,10 @@ public:
 
     // Removes this component alone; its object stays.
     void Destroy();
+    bool IsGone() const { return _isGone; }  // destroyed, though its last callbacks may be to come
+
+    // Its number in the order of making, which is the order of everything that happens to several components.
+    std::uint32_t Order() const { return _order; }
 
     FIELDS()
     METHODS()
@@ -70,6 +74,6 @@ private:
     bool _isWaking = false;  // between its Awake and those of all that wake with it
     bool _isStarted = false, _waitsForStart = false, _saidFarewell = false;
     int _routines = 0;  // that it hosts
-    std::uint64_t _number = _nextNumber++;
-    static inline std::uint64_t _nextNumber = 1;
+    std::uint32_t _order = _nextOrder++;
+    static inline std::uint32_t _nextOrder = 1;
 };

@@ -32,4 +32,11 @@ const ComponentType* ComponentTypes::Of(const Component& component) {
     return found == ByClass().end() ? nullptr : &found->second;
 }
 
+const ComponentType::Method* ComponentTypes::FindMethod(const Component& component, std::string_view name) {
+    const ComponentType* type = Of(component);
+    if (!type) return nullptr;
+    const auto found = type->methods.find(name);
+    return found == type->methods.end() ? nullptr : &found->second;
+}
+
 const std::map<std::string, const ComponentType*, std::less<>>& ComponentTypes::All() { return ByName(); }

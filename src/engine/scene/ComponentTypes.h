@@ -34,6 +34,8 @@ public:
     static bool Add();
     static const ComponentType* Find(std::string_view name);
     static const ComponentType* Of(const Component& component);
+    // One that data calls by name; none when the component's class hasn't got it.
+    static const ComponentType::Method* FindMethod(const Component& component, std::string_view name);
     static const std::map<std::string, const ComponentType*, std::less<>>& All();
 
 private:

@@ -17,6 +17,7 @@ SceneObject::~SceneObject() {
 }
 
 void SceneObject::SetLayer(int layer) {
+    if (layer == _layer) return;
     if (layer < 0 || layer > 31) throw std::out_of_range(fmt::format("{} can't be on layer {}", _name, layer));
     _layer = layer;
     ++_changes;

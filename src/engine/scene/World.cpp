@@ -68,7 +68,7 @@ void World::StartNew() {
         for (auto* list : {&fixedUpdate, &update, &lateUpdate}) list->push_back(&component);
     }
     newcomers.clear();
-    const auto isOlder = [](const Component* a, const Component* b) { return a->_number < b->_number; };
+    const auto isOlder = [](const Component* a, const Component* b) { return a->Order() < b->Order(); };
     for (auto* list : {&fixedUpdate, &update, &lateUpdate})
         if (!std::is_sorted(list->begin(), list->end(), isOlder)) std::sort(list->begin(), list->end(), isOlder);
 }
@@ -95,7 +95,7 @@ void World::LateUpdate() { Pass(Lists().lateUpdate, Component::kLateUpdate, &Com
 template <class Tell>
 void World::TellAll(Tell tell) {
     std::vector<Component*> all = FindAll<Component>();
-    std::ranges::sort(all, {}, &Component::_number);
+    std::ranges::sort(all, {}, &Component::Order);
     for (Component* component : all) {
         if (component->_isGone || !component->_isLive) continue;
         Guard(TypeNameOf(*component), [&] { tell(*component); });

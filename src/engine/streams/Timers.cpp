@@ -82,6 +82,13 @@ Subscription Timers::Every(double seconds, Action action, TimerClock clock) {
     return dueTimers.Add(timer);
 }
 
+Subscription Timers::NowAndEvery(double seconds, Action action, TimerClock clock) {
+    Timer* timer = MakeTimer(std::move(action), Due::Time, seconds);
+    timer->clock = clock;
+    timer->when = timer->Now();
+    return dueTimers.Add(timer);
+}
+
 Subscription Timers::AfterFrames(int frames, Action action) {
     Timer* timer = MakeTimer(std::move(action), Due::Frame);
     timer->when = double(Clock::Frame() + std::max(frames, 1));

@@ -14,6 +14,7 @@ public:
     static Subscription After(double seconds, Action action, TimerClock clock = TimerClock::Scaled);
     static Subscription Every(double seconds, Action action,
                               TimerClock clock = TimerClock::Scaled);  // first after one period
+    static Subscription NowAndEvery(double seconds, Action action, TimerClock clock = TimerClock::Scaled);
     static Subscription AfterFrames(int frames, Action action);
     static Subscription NextFrame(Action action) { return AfterFrames(1, std::move(action)); }
     static Subscription EveryFrame(Action action);

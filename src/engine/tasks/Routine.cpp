@@ -152,3 +152,8 @@ void Routines::Reset() {
     for (std::size_t i = 0; i < All().size(); ++i) All()[i].promise().Stop();
     FreeEnded();
 }
+
+Routine CallAfter(Component& owner, double seconds, std::function<void()> call) {
+    co_await Seconds(seconds);
+    call();
+}

@@ -59,6 +59,9 @@ private:
     static inline std::int64_t _run = 0;  // counts the calls of Run
 };
 
+// Calls after that much scaled time, unless the component's object is deactivated or gone by then.
+Routine CallAfter(Component& owner, double seconds, std::function<void()> call);
+
 struct Routine::promise_type : Object {
     template <class... Arguments>
     promise_type(const Arguments&... arguments) : owner(::OwnerOf(arguments...)) {

@@ -37,7 +37,7 @@ public:
     explicit TaskFrame(std::coroutine_handle<> self, const Arguments&... arguments) : _self(self) {
         if (const Component* owner = OwnerOf(arguments...)) {
             _ownerLife = owner->GetLife();
-            _ownerUse = _ownerLife->uses;
+            _ownerUse = owner->IsGone() ? 0 : _ownerLife->uses;  // 0 never fits: it ends at its first wait
         }
     }
 

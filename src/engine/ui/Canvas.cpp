@@ -61,13 +61,23 @@ void Canvas::Clear() {
 void Canvas::Add(InterfacePart& part, const Rect& rect, const Surroundings& surroundings) {
     if (_items.empty()) _arrangedAt = Owner().LocalToWorld();
     const Mat4& place = part.Owner().LocalToWorld();
+    if (surroundings.clip >= 0 && IsFarOutside(_clips[surroundings.clip], place, rect)) return;
     const bool isTouched = surroundings.canvasTakesTouches && surroundings.groupTakesTouches && part.TakesTouches();
     _items.push_back({part, surroundings.squash ? *surroundings.squash * place : place, rect, surroundings.tint,
                       surroundings.clip, isTouched});
 }
 
+// A long list stands mostly outside its window. Texts and shadows may reach over their rectangles.
+bool Canvas::IsFarOutside(const Clip& clip, const Mat4& place, const Rect& rect) {
+    constexpr float kOverhang = 500;
+    const Mat4 way = clip.toLocal * place;
+    const Vec2 center(TransformPoint(way, Vec3(rect.Center(), 0)));
+    const float reach = glm::length(TransformDirection(way, Vec3(rect.Size() / 2.f, 0))) + kOverhang;
+    return !clip.rect.Overlaps({center.x - reach, center.y - reach, 2 * reach, 2 * reach});
+}
+
 int Canvas::AddClip(const Mat4& place, const Rect& rect, int outer) {
-    _clips.push_back({place, rect, outer});
+    _clips.push_back({place, glm::inverse(place), rect, outer});
     return int(_clips.size()) - 1;
 }
 

@@ -48,10 +48,11 @@ protected:
 
 private:
     struct Clip {
-        Mat4 place;
+        Mat4 place, toLocal;
         Rect rect;
         int outer;
     };
+    static bool IsFarOutside(const Clip& clip, const Mat4& place, const Rect& rect);
     void ChangeClip(int from, int to);
     Mat4 WayToDrawnPlace() const;
 

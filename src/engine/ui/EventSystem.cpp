@@ -1,6 +1,7 @@
 #include "engine/ui/EventSystem.h"
 
 #include "engine/base/Guard.h"
+#include "engine/physics/Physics.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Interface.h"
 #include "engine/ui/TouchReceiver.h"
@@ -26,7 +27,6 @@ struct Finger {
 };
 
 std::vector<Finger> fingers;
-std::function<SceneObject*(const Vec2&)> findInScene;
 
 template <class Call>
 void Tell(const Receiver& receiver, Call call) {
@@ -81,13 +81,25 @@ bool IsHit(const Canvas& canvas, const Canvas::Item& item, const Ray& ray) {
            item.rect.Contains(PointOnPlane(part->Owner().LocalToWorld(), ray)) && canvas.IsInsideClip(item, ray);
 }
 
+// The nearest collider that the topmost camera shows there.
+SceneObject* FindInScene(const Vec2& screen) {
+    const auto& cameras = Camera::All();
+    for (std::size_t i = cameras.size(); i-- > 0;) {
+        const Camera& camera = *cameras[i];
+        if (camera.Target()) continue;
+        const auto hit = Physics::RayCast(camera.ScreenPointToRay(screen), camera.farPlane, camera.cullingMask);
+        if (hit) return &hit->collider->Owner();
+    }
+    return nullptr;
+}
+
 // --- the life of a touch
 
 void Begin(const Touch& touch) {
     Finger finger{touch.finger, touch.position};
     SceneObject* touched = EventSystem::Under(touch.position);
     finger.isOnInterface = touched || EventSystem::IsBlocked();
-    if (!finger.isOnInterface && findInScene) touched = findInScene(touch.position);
+    if (!finger.isOnInterface) touched = FindInScene(touch.position);
     if (touched && !EventSystem::IsBlocked()) {
         finger.touched = touched;
         finger.pressed = FindReceiver(touched, [](const TouchReceiver&) { return true; });
@@ -121,7 +133,7 @@ void Continue(std::size_t index, const Touch& touch) {
 bool IsStillOn(const Finger& finger, const Touch& touch) {
     if (!finger.touched || EventSystem::IsBlocked()) return false;
     SceneObject* now = EventSystem::Under(touch.position);
-    if (!now && !finger.isOnInterface && findInScene) now = findInScene(touch.position);
+    if (!now && !finger.isOnInterface) now = FindInScene(touch.position);
     return now && FindReceiver(now, [](const TouchReceiver&) { return true; }).receiver == finger.pressed.receiver;
 }
 
@@ -156,8 +168,6 @@ bool EventSystem::BeganOnInterface(int finger) {
     return found != fingers.end() && found->isOnInterface;
 }
 
-void EventSystem::SetSceneFinder(std::function<SceneObject*(const Vec2&)> find) { findInScene = std::move(find); }
-
 // A finger that ended is remembered until the next frame, for those who ask about it.
 void EventSystem::HandleTouches() {
     const auto& touches = Input::Touches();
@@ -178,7 +188,4 @@ void EventSystem::HandleTouches() {
     }
 }
 
-void EventSystem::Reset() {
-    fingers.clear();
-    findInScene = nullptr;
-}
+void EventSystem::Reset() { fingers.clear(); }

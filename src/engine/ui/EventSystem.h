@@ -1,10 +1,9 @@
 #pragma once
-#include <functional>
-
 #include "engine/input/Input.h"
 #include "engine/scene/SceneObject.h"
 
-// Decides who gets a touch: what is drawn last has it first, the scene behind the interface comes after.
+// Decides who gets a touch: what is drawn last has it first. What the interface leaves through goes to the colliders
+// behind it, as the cameras show them.
 class EventSystem {
 public:
     // What takes the touches at a point of the screen; none where the interface leaves them through.
@@ -23,10 +22,6 @@ public:
         Blocker& operator=(const Blocker&) = delete;
     };
     static bool IsBlocked() { return _blockers > 0; }
-
-    // Finds the object with a collider under a point of the screen, for touches that the interface leaves through. Its
-    // TouchReceivers are told.
-    static void SetSceneFinder(std::function<SceneObject*(const Vec2& screen)> find);
 
     // --- for the frame loop
     static void HandleTouches();  // after Input::Sample

@@ -1,17 +1,23 @@
 #pragma once
-#include "economy/LivesDefinition.h"
-#include "engine/scene/DataAsset.h"
-#include "services/sdk/AppRaterData.h"
+#include <memory>
 
-// The numbers by which the whole game is tuned.
+#include "engine/scene/DataAsset.h"
+
+class LivesDefinition;
+struct AppRaterData;
+
+// The numbers by which the whole game is tuned. Each record belongs to the room that it tunes.
 class GameData : public DataAsset {
 public:
-    const ::LivesDefinition& LivesDefinition() const { return _livesDefinition; }
-    const ::AppRaterData& AppRaterData() const { return _appRaterData; }
+    GameData();
+    ~GameData() override;
+
+    const ::LivesDefinition& LivesDefinition() const { return *_livesDefinition; }
+    const ::AppRaterData& AppRaterData() const { return *_appRaterData; }
 
     FIELDS(_livesDefinition, _appRaterData)
 
 private:
-    ::LivesDefinition _livesDefinition;
-    ::AppRaterData _appRaterData;
+    std::unique_ptr<::LivesDefinition> _livesDefinition;
+    std::unique_ptr<::AppRaterData> _appRaterData;
 };

@@ -1,7 +1,8 @@
 #include "level/flow/LevelSnapshot.h"
 
-#include "core/messages/EconomyMessages.h"
+#include "boosters_hud/BoosterTypes.h"
 #include "core/messages/GameplayMessages.h"
+#include "economy/EconomyMessages.h"
 #include "engine/assets/Assets.h"
 #include "engine/streams/Broker.h"
 

@@ -1,9 +1,12 @@
 #pragma once
 #include <string>
 
-#include "boosters_hud/BoosterTypes.h"
 #include "engine/data/Json.h"
 #include "engine/scene/DataAsset.h"
+
+namespace Boosters {
+enum class BoosterTypes;
+}
 
 // The changing numbers of the running level: moves, goals left, the orb, what was bought and used.
 class LevelSnapshot : public DataAsset {

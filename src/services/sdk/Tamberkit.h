@@ -1,8 +1,8 @@
 #pragma once
-#include "services/sdk/AnalyticsChannels.h"
-#include "services/sdk/LocalStore.h"
 #include "services/sdk/TamberlabManager.h"
 #include "services/sdk/TuningItems.h"
+#include "services/sdk/analytics/AnalyticsChannels.h"
+#include "services/sdk/store/LocalStore.h"
 
 // All that the game asks of its publisher: ads, analytics, purchases, tuning and a few screens. What this machine lacks
 // is played by local stand-ins, which say so.

@@ -2,8 +2,8 @@
 #include <functional>
 
 #include "engine/scene/SceneObject.h"
-#include "services/sdk/FixedSizedQueue.h"
-#include "services/sdk/LogMessage.h"
+#include "services/sdk/analytics/FixedSizedQueue.h"
+#include "services/sdk/analytics/LogMessage.h"
 
 // The publisher's part in the scene. It brings up the services behind the publisher's, and keeps the latest lines that
 // the program said.

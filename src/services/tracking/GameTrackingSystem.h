@@ -1,23 +1,25 @@
 #pragma once
 #include <memory>
 
-#include "boosters_hud/BoosterTypes.h"
-#include "boosters_hud/PreLevelBoosterDef.h"
 #include "core/services/System.h"
 #include "services/ads/AdTypes.h"
-#include "services/tracking/FirebaseTracker.h"
-#include "services/tracking/FirstLevelTracker.h"
 #include "services/tracking/TrackerEventsParams.h"
-#include "services/tracking/UaTracker.h"
+#include "services/tracking/trackers/FirebaseTracker.h"
+#include "services/tracking/trackers/FirstLevelTracker.h"
+#include "services/tracking/trackers/UaTracker.h"
 
+enum class PreLevelBoosterType;
 struct RewardDefinition;
+struct TransactionInfo;
+namespace Boosters {
+enum class BoosterTypes;
+}
 
 // Where the whole game reports what happened. It turns the facts into named events, keeps the lifetime counters, and
 // times the first level. Each event goes to every tracker.
 class GameTrackingSystem : public Corvex::System {
 public:
     using BoosterTypes = Boosters::BoosterTypes;
-    using PreLevelBoosterType = PreLevelBoosterDef::PreLevelBoosterType;
 
     static GameTrackingSystem* Find();  // none while the game starts: nobody listens yet
 

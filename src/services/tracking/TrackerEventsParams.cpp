@@ -5,13 +5,15 @@
 #include "economy/CoinsData.h"
 #include "economy/LivesProgressionData.h"
 #include "economy/ProductPackageDefinition.h"
+#include "economy/TransactionInfo.h"
 #include "level/data/LevelInfo.h"
 #include "level/data/PlayerProgressionData.h"
+#include "level/flow/ELevelEndReason.h"
 #include "level/flow/LevelSnapshot.h"
 #include "level/goals/GameScoreSystem.h"
 #include "services/sdk/Tamberkit.h"
-#include "services/tracking/ParamId.h"
 #include "services/tracking/TrackingData.h"
+#include "services/tracking/names/ParamId.h"
 
 using Tracking::ParamId;
 

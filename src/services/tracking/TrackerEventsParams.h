@@ -1,13 +1,13 @@
 #pragma once
-#include "economy/TransactionInfo.h"
-#include "level/flow/ELevelEndReason.h"
-#include "services/sdk/AnalyticsParameters.h"
+#include "services/sdk/analytics/AnalyticsParameters.h"
 
 class GameScoreSystem;
 class LevelSnapshot;
 class PlayerData;
 class ProductPackageDefinition;
 class TrackingStatusData;
+enum class ELevelEndReason;
+enum class TransactionLocation;
 
 // Puts the parameters of events together. Every answer is the caller's own, its keys in a fixed order.
 class TrackerEventsParams {

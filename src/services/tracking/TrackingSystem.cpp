@@ -2,10 +2,10 @@
 
 #include "core/persistence/PersistenceDataSystem.h"
 #include "core/services/ServiceLocator.h"
-#include "services/sdk/AnalyticsChannels.h"
-#include "services/tracking/EngineAnalyticsTracker.h"
-#include "services/tracking/TamberkitAnalyticsTracker.h"
+#include "services/sdk/analytics/AnalyticsChannels.h"
 #include "services/tracking/TrackingData.h"
+#include "services/tracking/trackers/EngineAnalyticsTracker.h"
+#include "services/tracking/trackers/TamberkitAnalyticsTracker.h"
 
 using Corvex::TrackingSystem;
 

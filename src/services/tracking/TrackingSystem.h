@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "engine/scene/SceneObject.h"
-#include "services/tracking/ITracker.h"
+#include "services/tracking/trackers/ITracker.h"
 
 class TrackingData;
 

@@ -2,7 +2,8 @@
 
 #include <gtest/gtest.h>
 
-#include "../TemporaryFolder.h"
+#include "../../ExpectedProblems.h"
+#include "../../TemporaryFolder.h"
 #include "core/boot/GameLoadingSystem.h"
 #include "core/boot/Main.h"
 #include "core/boot/ReloadingView.h"
@@ -123,6 +124,7 @@ TEST(GameTest, LeadsFromTheCityToOneBoardAndBack) {
 }
 
 TEST(GameTest, ADamagedSceneIsNeverAHangWithoutAWord) {
+    const ExpectedProblems problems;
     struct Case {
         std::vector<std::string> damaged;
         std::string state;

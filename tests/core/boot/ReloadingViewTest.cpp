@@ -2,7 +2,6 @@
 
 #include <gtest/gtest.h>
 
-#include "../TemporaryFolder.h"
 #include "engine/Engine.h"
 #include "engine/assets/Template.h"
 #include "engine/ui/graphics/Label.h"
@@ -19,8 +18,7 @@ struct ReloadingViewTest : testing::Test {
         return [this] { ++answers; };
     }
 
-    TemporaryFolder folder;
-    Engine engine{{.isHeadless = true, .data = folder.path, .seed = 1}};
+    Engine engine{{.isHeadless = true, .seed = 1}};
     SceneObject& overlay = Assets::Get<Template>("widgets/loading/LoadingOverlay")->Instantiate();
     int answers = 0;
 };

@@ -1,7 +1,7 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
-#include "../TemporaryFolder.h"
+#include "../../TemporaryFolder.h"
 #include "core/features/DelegateStorage.h"
 #include "core/features/FeaturesSystem.h"
 #include "core/player/PlayerDataSystem.h"

@@ -3,7 +3,6 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
-#include "../TemporaryFolder.h"
 #include "engine/Engine.h"
 
 using testing::ElementsAre;
@@ -45,8 +44,7 @@ struct FsmTest : testing::Test {
         return stateSteps;
     }
 
-    TemporaryFolder folder;
-    Engine engine{{.isHeadless = true, .data = folder.path, .seed = 1}};
+    Engine engine{{.isHeadless = true, .seed = 1}};
     SceneObject& root = SceneObject::Create("fsm");
     SceneFSM::Fsm* fsm;
     FakeState *city, *level;

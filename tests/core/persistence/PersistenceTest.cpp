@@ -2,8 +2,9 @@
 #include <signal.h>
 #include <sys/wait.h>
 
-#include "../FullDisk.h"
-#include "../TemporaryFolder.h"
+#include "../../ExpectedProblems.h"
+#include "../../FullDisk.h"
+#include "../../TemporaryFolder.h"
 #include "core/messages/GlobalGameMessages.h"
 #include "core/persistence/PersistentDataHandler.h"
 #include "core/services/Logger.h"
@@ -47,6 +48,20 @@ struct PersistenceTest : testing::Test {
         return Files::Read(folder / name).value_or("none");
     }
     void WriteFile(std::string_view text) { Files::Replace(folder / "_purse_1.2.json", text); }
+
+    // Changes the record in every frame, and says on standard output what it held each time the focus was lost.
+    void SaveWithoutPause() {
+        const auto record = Load();
+        PassSeconds(6);
+        for (int coins = record->_purse._coins.Get() + 1;; ++coins) {
+            record->_purse._wins.assign(2000, coins);
+            record->_purse.SetCoins(coins);
+            PassSeconds(0.02);
+            if (coins % 5) continue;
+            system._OnApplicationFocus(false);
+            if (write(STDOUT_FILENO, &coins, sizeof coins) < 0) return;
+        }
+    }
 
     static std::filesystem::path FolderOr(const std::filesystem::path& own) {
         const char* given = getenv("SAVES");
@@ -110,6 +125,7 @@ TEST_F(PersistenceTest, ReadsOlderFormats) {
 }
 
 TEST_F(PersistenceTest, KeepsAndAnnouncesWhatItCantRead) {
+    const ExpectedProblems problems;
     std::vector<std::string> announced;
     const auto listening = Broker::On<GlobalGameMessages::BrokenDataMessage>().Subscribe(
         [&](const GlobalGameMessages::BrokenDataMessage& message) { announced.push_back(message.JsonData); });
@@ -134,6 +150,7 @@ TEST_F(PersistenceTest, KeepsAndAnnouncesWhatItCantRead) {
 }
 
 TEST_F(PersistenceTest, KeepsWhatItReadsOnlyInPart) {
+    const ExpectedProblems problems;
     const char* const kTexts[] = {
         R"({"formatVersion":2,"_purse":{"_coins":{"value":7},"_owner":{"value":5}}})",
         R"({"formatVersion":2,"_purse":{"_coins":{"value":7},"_wins":[1,"two"]}})",
@@ -162,14 +179,14 @@ TEST_F(PersistenceTest, AFullDiskLosesNothing) {
     PassSeconds(6);
     const std::string before = FileText();
 
-    int errors = 0;
-    const auto counting = Log::Lines().Subscribe([&](const LogLine& line) { errors += line.kind == LogKind::Error; });
+    const ExpectedProblems problems;
     record->_purse.SetCoins(55);
     {
         const FullDisk fullDisk;
         for (int frame = 0; frame < 150; ++frame) PassSeconds(0.02);
         EXPECT_EQ(FileText(), before);
-        EXPECT_TRUE(errors == 3 || errors == 2) << errors;  // one a second, not one a frame
+        const std::size_t errors = problems.lines.size();
+        EXPECT_TRUE(errors == 2 || errors == 3) << errors;  // one a second, not one a frame
 
         // The game loads its scenes anew: a second record of the same file takes over what the first couldn't write.
         record = Load();
@@ -191,23 +208,9 @@ TEST_F(PersistenceTest, ASecondRecordOfAFileFollowsTheFirst) {
     EXPECT_EQ(Load()->_purse._coins.Get(), 6);
 }
 
-// Run by the next test in a process of its own: changes the record in every frame, and says on standard output what it
-// held each time the focus was lost.
-TEST_F(PersistenceTest, DISABLED_SavesWithoutAPause) {
-    if (!getenv("SAVES")) GTEST_SKIP();
-    const auto record = Load();
-    PassSeconds(6);
-    for (int coins = record->_purse._coins.Get() + 1;; ++coins) {
-        record->_purse._wins.assign(2000, coins);
-        record->_purse.SetCoins(coins);
-        PassSeconds(0.02);
-        if (coins % 5) continue;
-        system._OnApplicationFocus(false);
-        if (write(STDOUT_FILENO, &coins, sizeof coins) < 0) return;
-    }
-}
-
+// It runs itself once more, in a process that it can kill.
 TEST_F(PersistenceTest, SurvivesAKillAtAnyMoment) {
+    if (getenv("SAVES")) return SaveWithoutPause();
     const TemporaryFolder saves;
     int held = 0;
     for (int round = 0; round < 10; ++round) {
@@ -217,8 +220,7 @@ TEST_F(PersistenceTest, SurvivesAKillAtAnyMoment) {
         if (child == 0) {
             dup2(output[1], STDOUT_FILENO);
             setenv("SAVES", saves.path.c_str(), 1);
-            execl("/proc/self/exe", "tests", "--gtest_filter=*DISABLED_SavesWithoutAPause", "--gtest_brief=1",
-                  "--gtest_also_run_disabled_tests", nullptr);
+            execl("/proc/self/exe", "tests", "--gtest_filter=*SurvivesAKillAtAnyMoment", "--gtest_brief=1", nullptr);
             _exit(1);
         }
         close(output[1]);
@@ -233,6 +235,7 @@ TEST_F(PersistenceTest, SurvivesAKillAtAnyMoment) {
         close(output[0]);
         waitpid(child, nullptr, 0);
 
+        ASSERT_GE(said.size(), sizeof held);
         std::memcpy(&held, said.data() + said.size() - sizeof held, sizeof held);
         Record record;
         ASSERT_TRUE(ReadFields(record, ParseJson(Files::Read(saves / "_purse_1.2.json").value()).value()));

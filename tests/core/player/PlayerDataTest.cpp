@@ -1,7 +1,8 @@
 #include <gtest/gtest.h>
 
-#include "../FullDisk.h"
-#include "../TemporaryFolder.h"
+#include "../../ExpectedProblems.h"
+#include "../../FullDisk.h"
+#include "../../TemporaryFolder.h"
 #include "boosters_hud/BoosterInventory.h"
 #include "boosters_hud/PreLevelBoostersInventory.h"
 #include "core/player/LoadDataSystem.h"
@@ -86,6 +87,7 @@ TEST_F(PlayerDataTest, EveryRecordComesBackAsItWas) {
 
 // Cut short anywhere, or with one letter changed: the game goes on, what it couldn't read is kept, and it saves again.
 TEST_F(PlayerDataTest, SurvivesADamagedFile) {
+    const ExpectedProblems problems;
     Start().LivesData().EnableInfiniteLives(60, 1700000000);
     Save();
     const std::filesystem::path file = folder / "_player_data_1.2.json", kept = file.string() + ".broken";
@@ -109,6 +111,7 @@ TEST_F(PlayerDataTest, SurvivesADamagedFile) {
 }
 
 TEST_F(PlayerDataTest, BringsTheFilesOfAnOlderVersionAlong) {
+    const ExpectedProblems problems;
     WriteFile("player_progression_data.json", R"({"_currentLevel": 17})");
     WriteFile("lives_data.json", R"({"_lives": 3, "_lastEarnLiveTime": 1600000000})");
     WriteFile("coins_data.json", R"({"_coins": 640, "_spentCoins": 50})");
@@ -130,6 +133,7 @@ TEST_F(PlayerDataTest, BringsTheFilesOfAnOlderVersionAlong) {
 }
 
 TEST_F(PlayerDataTest, OlderFilesWaitForRoomOnTheDisk) {
+    const ExpectedProblems problems;
     WriteFile("player_progression_data.json", R"({"_currentLevel": 17})");
     {
         const FullDisk fullDisk;
@@ -168,8 +172,8 @@ TEST_F(PlayerDataTest, GathersAllThatIsSavedInOneText) {
     object.SetActive(false);
     const ReadStyle style{.findObject = [&](std::string_view) { return &object; }, .findAsset = Assets::Find};
     ReadFields(object.AddComponent<AssetServices>(), *ParseJson(R"({"_assetSystems": [
-        "systems/RemoteSettingsSystem", "systems/FeaturesSystem", "systems/PlayerDataSystem",
-        "systems/PersistenceDataSystem"]})"),
+        "systems/GameLoadingSystem", "systems/RemoteSettingsSystem", "systems/FeaturesSystem",
+        "systems/PlayerDataSystem", "systems/PersistenceDataSystem"]})"),
                style);
     ReadFields(object.AddComponent<ServiceLocator>(), *ParseJson(R"({"_systemHolders": ["."]})"), style);
     auto& system = object.AddComponent<LoadDataSystem>();

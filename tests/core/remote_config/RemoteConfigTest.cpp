@@ -1,22 +1,16 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
-#include "../TemporaryFolder.h"
-#include "StaticHost.h"
+#include "../../ExpectedProblems.h"
+#include "../../StaticHost.h"
+#include "../../TemporaryFolder.h"
 #include "core/boot/GameLoadingSystem.h"
 #include "core/remote_config/RemoteSettingsSystem.h"
-#include "core/remote_config/records/Challenges.h"
 #include "core/remote_config/records/Events.h"
 #include "core/remote_config/records/Gameplay.h"
-#include "core/remote_config/records/Products.h"
-#include "core/remote_config/records/SeasonPass.h"
-#include "core/remote_config/records/Settings.h"
 #include "core/services/ServiceLocator.h"
 #include "engine/Engine.h"
 #include "engine/assets/Files.h"
-#include "engine/assets/Terms.h"
-#include "engine/scene/World.h"
-#include "services/sdk/Tamberkit.h"
 
 using namespace Tamber::Data::Remote::Config::Model;
 using testing::ElementsAre;
@@ -31,13 +25,14 @@ std::string Sheet(std::string_view name, std::string_view rows) {
 // A game with a configuration of its own.
 struct RemoteConfigTest : testing::Test {
     RemoteConfigTest() {
-        Log::SetQuiet(true);
         Package("SpeedUp", R"({"id": "default", "speedValue": 1})");
         Package("Reward", R"({"id": "coins", "type": "Coins", "amount": 10})");
         Package("PredefinedRewards", R"({"id": "day", "predefinedRewards": ["coins"]})");
         WriteAdminData(host.Address() + "/game");
+        certificate.Write(folder / "trusted.pem");
+        setenv("SSL_CERT_FILE", (folder / "trusted.pem").c_str(), 1);
     }
-    ~RemoteConfigTest() override { Log::SetQuiet(false); }
+    ~RemoteConfigTest() override { unsetenv("SSL_CERT_FILE"); }
 
     void Write(const std::string& asset, std::string_view text) const {
         std::filesystem::create_directories((folder / "assets" / asset).parent_path());
@@ -87,7 +82,9 @@ struct RemoteConfigTest : testing::Test {
 
     static inline const std::string kCloud = DEBUG_BUILD ? "/game/dev/3/" : "/game/prod/3/";
     TemporaryFolder folder;
-    StaticHost host;
+    Certificate certificate;
+    StaticHost host{&certificate};
+    ExpectedProblems problems;
     float speed = 0;
     int coins = 0;
 };
@@ -109,6 +106,25 @@ TEST_F(RemoteConfigTest, FetchesWhatChangedAndNothingElse) {
     Start();
     EXPECT_EQ(speed, 3);
     EXPECT_THAT(host.TakeRequests(), ElementsAre(kCloud + "SpeedUp.json", kCloud + "index.json"));
+}
+
+TEST_F(RemoteConfigTest, BelievesOnlyAHostWithATrustedCertificateForItsName) {
+    PublishAll();
+    unsetenv("SSL_CERT_FILE");
+    Start();
+    EXPECT_EQ(speed, 1) << "nobody vouches for the host";
+
+    setenv("SSL_CERT_FILE", (folder / "trusted.pem").c_str(), 1);
+    std::string otherName = host.Address() + "/game";
+    otherName.replace(otherName.find("localhost"), std::strlen("localhost"), "127.0.0.1");
+    WriteAdminData(otherName);
+    Start();
+    EXPECT_EQ(speed, 1) << "the certificate is another host's";
+    EXPECT_THAT(host.TakeRequests(), IsEmpty()) << "nothing is said to a host that isn't believed";
+
+    WriteAdminData(host.Address() + "/game");
+    Start();
+    EXPECT_EQ(speed, 2);
 }
 
 TEST_F(RemoteConfigTest, ASheetThatFailsToArriveIsFetchedAgain) {
@@ -295,106 +311,4 @@ TEST_F(RemoteConfigTest, PlayersOfATestCohortGetItsRecords) {
     engine.Frame(0.02);
     EXPECT_TRUE(hasJoined);
     EXPECT_EQ(speed(), 1) << "out of all cohorts";
-}
-
-// --- the game's own sheets
-
-namespace {
-struct GameSheetsTest : testing::Test {
-    GameSheetsTest() {
-        Log::SetQuiet(true);
-        problems = Log::Lines().Subscribe([](const LogLine& line) {
-            if (line.kind != LogKind::Info && line.text.find("No S3 Bucket") != 0) ADD_FAILURE() << line.text;
-        });
-        model.Init({});
-        for (int frame = 0; frame < 5; ++frame) engine.Frame(0.02);
-    }
-    ~GameSheetsTest() override { Log::SetQuiet(false); }
-
-    Engine engine{{.isHeadless = true, .seed = 1}};
-    Subscription problems;
-    RemoteConfigModel model;
-};
-}  // namespace
-
-TEST_F(GameSheetsTest, AllLoadAndAreValid) {
-    ASSERT_TRUE(model.Initialised());
-    EXPECT_EQ(RecordClass::All().size(), 51u);
-    const auto& admin = *Assets::Get<ConfigAdminData>("RemoteConfigModel/ConfigAdminData");
-    EXPECT_EQ(admin.GetDefaultSheets().size(), RecordClass::All().size());
-    EXPECT_EQ(admin.GetValidator()->ValidateModel(model), Validator::EverythingIsOkMsg);
-
-    for (const std::string& sheet : admin.GetDefaultSheets()) {  // a misspelt column would be passed over in silence
-        const RecordClass* records = RecordClass::Find("Tamber.Data.Remote.Config.Model.RCM_" + sheet);
-        ASSERT_TRUE(records) << sheet;
-        const json::value file = *Assets::ReadJson("RemoteConfigModel/Data/" + sheet);
-        for (const json::value& row : file.at(0).at("items").as_array())
-            for (const auto& cell : row.as_object())
-                EXPECT_TRUE(std::ranges::count(records->columns, std::string_view(cell.key()), &ConfigColumn::name))
-                    << sheet << " " << cell.key();
-    }
-}
-
-TEST_F(GameSheetsTest, NameWhatTheStoreAndTheTextsKnow) {
-    for (const RCM_Product* product : model.GetConfigModel<RCM_Product>().All()) {
-        EXPECT_TRUE(Terms::Has(product->Name()) && Terms::Has(product->Description())) << product->Id();
-        if (product->ProductId().empty()) continue;
-        const auto sold = Tamberkit::GetProduct(product->ProductId());
-        ASSERT_TRUE(sold) << product->Id();
-        EXPECT_FLOAT_EQ(float(sold->localizedPrice), product->Price()) << product->Id();
-    }
-    for (const RCM_Offer* offer : model.GetConfigModel<RCM_Offer>().All())
-        EXPECT_TRUE(Tamberkit::GetProduct(offer->ProductId())) << offer->Id();
-
-    const auto expectTexts = [](const auto& notifications) {
-        for (const auto* notification : notifications.All())
-            EXPECT_TRUE(Terms::Has(notification->Type())) << notification->Id();
-    };
-    expectTexts(model.GetConfigModel<RCM_SeasonPassLocalNotifications>());
-    expectTexts(model.GetConfigModel<RCM_QuestsLocalNotifications>());
-    expectTexts(model.GetConfigModel<RCM_DuelsLocalNotifications>());
-
-    // Coin products have no store id, by which the shop's lists are looked up: all would become the same one.
-    for (const RCM_Product* product : model.GetConfigModel<RCM_ProductsSettings>().Find("default")->DefaultShop())
-        EXPECT_FALSE(product->ProductId().empty()) << product->Id();
-}
-
-// A tier that isn't a chest gives its first reward alone, and one with a special building gives nothing else.
-TEST_F(GameSheetsTest, PromiseNoMoreThanTheSeasonPassGives) {
-    const auto expectGiven = [](const std::string& tier, const auto& rewards, const std::string& chest, bool isFirst) {
-        for (const RCM_SeasonPassReward* reward : rewards) {
-            if (reward->Type() != "SpecialBuilding") continue;
-            EXPECT_EQ(rewards.size(), 1u) << tier;
-            EXPECT_FALSE(reward->SpecialId().empty()) << reward->Id();
-        }
-        EXPECT_TRUE(rewards.size() == 1 || isFirst || !chest.empty()) << tier;
-    };
-    const auto* config = model.GetConfigModel<RCM_SeasonPassConfig>().Find("default");
-    for (const RCM_SeasonPass* season : config->SeasonPassList()) {
-        for (const RCM_SeasonPassRewards* tier : season->Rewards()) {
-            const bool isFirst = tier == season->Rewards().front();
-            expectGiven(tier->Id(), tier->FreeRewards(), tier->FreeChestType(), isFirst);
-            expectGiven(tier->Id(), tier->PremiumRewards(), tier->PremiumChestType(), isFirst);
-        }
-    }
-    for (const RCM_DisabledSeasonPassRewards* bar : config->PreseasonPassRewards())
-        expectGiven(bar->Id(), bar->Rewards(), bar->FreeChestType(), false);
-
-    for (const RCM_Product* lastCall : {config->LastCallBankProduct(), config->LastCallNoBankProduct()})
-        EXPECT_THAT(lastCall->Name(), HasSubstr("LastCall")) << "by which analytics tells it from the season pass";
-}
-
-TEST_F(GameSheetsTest, LoadInAFewMilliseconds) {
-    const auto names = Assets::Get<ConfigAdminData>("RemoteConfigModel/ConfigAdminData")->GetDefaultSheets();
-    double best = 1;
-    for (int round = 0; round < 5; ++round) {
-        const auto start = std::chrono::steady_clock::now();
-        ModelProcessor::InitConfigModelData();
-        for (const std::string& name : names)
-            ModelProcessor::ProcessConfigModelData(Assets::ReadText("RemoteConfigModel/Data/" + name));
-        ModelProcessor::ValidateModelReferences();
-        best = std::min(best, std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count());
-    }
-    RecordProperty("milliseconds", fmt::format("{:.2f}", best * 1000));
-    EXPECT_LT(best, 0.05);
 }

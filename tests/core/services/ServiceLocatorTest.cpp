@@ -3,7 +3,7 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
-#include "../TemporaryFolder.h"
+#include "../../ExpectedProblems.h"
 #include "engine/Engine.h"
 
 using testing::ElementsAre;
@@ -21,7 +21,7 @@ struct FakeSystem : AssetSystem {
         else
             OnInit(onSystemInit);
     }
-    void OnAllSystemsReady() override { systemCalls.push_back(fmt::format("ready {}", N)); }
+    void OnAllSystemsReady() override { Call("ready"); }
     void UpdateSystem() override { Call("update"); }
     void _OnApplicationFocus(bool hasFocus) override { Call(hasFocus ? "focus" : "unfocus"); }
     void OnGameDestroy() override { Call("destroy"); }
@@ -64,8 +64,7 @@ struct ServiceLocatorTest : testing::Test {
         return systemCalls;
     }
 
-    TemporaryFolder folder;
-    Engine engine{{.isHeadless = true, .data = folder.path, .seed = 1}};
+    Engine engine{{.isHeadless = true, .seed = 1}};
     FakeSystem<1> first;
     FakeSystem<2> second;
     FakeSystem<3> third;
@@ -74,6 +73,7 @@ struct ServiceLocatorTest : testing::Test {
 }  // namespace
 
 TEST_F(ServiceLocatorTest, WaitsForTheLastSystemThenTellsAllInOrder) {
+    const ExpectedProblems problems;
     Boot();
     EXPECT_THAT(systemCalls, ElementsAre("init 1", "init 2", "init 3"));
     EXPECT_THAT(CallsOf([&] {
@@ -93,9 +93,10 @@ TEST_F(ServiceLocatorTest, WaitsForTheLastSystemThenTellsAllInOrder) {
 }
 
 TEST_F(ServiceLocatorTest, OneFailingSystemKeepsNobodyElseFromTheirCalls) {
+    const ExpectedProblems problems;
     Boot();
-    second.finish();
     first.fails = true;
+    EXPECT_THAT(CallsOf(second.finish), ElementsAre("ready 1", "ready 2", "ready 3"));
     EXPECT_THAT(CallsOf([&] { engine.Frame(0.02); }), ElementsAre("update 1", "update 2", "update 3"));
     EXPECT_THAT(CallsOf([&] { engine.TellFocus(false); }), ElementsAre("unfocus 1", "unfocus 2", "unfocus 3"));
     EXPECT_THAT(CallsOf([&] { root->DestroyNow(); }), ElementsAre("destroy 1", "destroy 2", "destroy 3"));

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "../../ExpectedProblems.h"
 #include "core/remote_config/records/Rewards.h"
 #include "core/time/DateTime.h"
 #include "core/util/EngineSerializedDictionary.h"
@@ -75,6 +76,7 @@ TEST(StringExtensionsTest, SaysHowMuchARewardGives) {
 }
 
 TEST(ListExtensionsTest, MovesElements) {
+    const ExpectedProblems problems;
     std::vector<int> list{1, 2, 3, 4};
     ListExtensions::Shift(list, 1);
     EXPECT_EQ(list, (std::vector{4, 1, 2, 3}));

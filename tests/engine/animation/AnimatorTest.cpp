@@ -67,7 +67,7 @@ TEST_F(AnimatorTest, CallsEachEventOnceInOrderHoweverLongTheFrame) {
     animator.Advance(2);
     Expect(twoLaps);
     animator.SetEnabled(false);
-    Animators::Advance();
+    Animator::AdvanceAll();
     Expect({});
 }
 
@@ -186,12 +186,12 @@ TEST_F(AnimatorTest, RunsInGameTimeFromTheMomentItIsPlayed) {
     Play(R"({"states": {"Idle": {}, "Fire": {"length": 1, "events": [[0.5, "Act"]]}}})");
     const auto frame = [] {
         Clock::BeginFrame(0.25);
-        Animators::Advance();
+        Animator::AdvanceAll();
     };
     Clock::SetScale(0.5f);
     Clock::BeginFrame(0.25);
     animator.Play("Fire");
-    Animators::Advance();
+    Animator::AdvanceAll();
     for (int i = 0; i < 3; ++i) frame();
     Expect({});
     frame();

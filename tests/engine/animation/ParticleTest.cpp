@@ -10,7 +10,7 @@ struct ParticleTest : testing::Test {
     static void Frames(int count) {
         for (int i = 0; i < count; ++i) {
             Clock::BeginFrame(0.1);
-            Particles::Advance();
+            ParticleSystem::AdvanceAll();
         }
     }
 

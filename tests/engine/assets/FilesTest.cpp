@@ -4,6 +4,7 @@
 #include <csignal>
 #include <fstream>
 
+#include "../../FullDisk.h"
 #include "AssetFolder.h"
 #include "engine/assets/Preferences.h"
 
@@ -34,21 +35,14 @@ TEST_F(FilesTest, AKillLeavesTheOldTextOrTheNewOne) {
 TEST_F(FilesTest, AFullDiskLeavesTheOldTextAndIsReported) {
     const auto file = folder / "save.json";
     Files::Replace(file, "old");
-    const pid_t writer = fork();
-    if (writer == 0) {
-        const rlimit limit{10, 10};
-        setrlimit(RLIMIT_FSIZE, &limit);
-        std::signal(SIGXFSZ, SIG_IGN);
-        try {
-            Files::Replace(file, std::string(100, 'x'));
-        } catch (const std::system_error&) {
-            _exit(7);
-        }
-        _exit(0);
+    bool isReported = false;
+    try {
+        const FullDisk fullDisk;
+        Files::Replace(file, std::string(100, 'x'));
+    } catch (const std::system_error&) {
+        isReported = true;
     }
-    int status = 0;
-    waitpid(writer, &status, 0);
-    EXPECT_EQ(WEXITSTATUS(status), 7);
+    EXPECT_TRUE(isReported);
     EXPECT_EQ(ReadRaw(file), "old");
 }
 

@@ -88,3 +88,28 @@ TEST(PackagedAssetsTest, NameOnlyWhatExists) {
     check.CheckAll();
     EXPECT_EQ(logged + check.problems, "");
 }
+
+// A widget or an effect that nobody can look at grows old unseen. The loading overlay is there only once; its parts
+// hang.
+TEST(PackagedAssetsTest, HangInTheGallery) {
+    const Engine engine({.isHeadless = true, .seed = 1});
+    std::set<std::string> shown{"widgets/loading/LoadingOverlay"};
+    const std::function<void(const json::value&)> collect = [&](const json::value& value) {
+        if (value.is_array())
+            for (const json::value& element : value.get_array()) collect(element);
+        if (value.is_object())
+            for (const auto& member : value.get_object()) collect(member.value());
+        if (!value.is_string()) return;
+        std::string name(value.get_string());
+        if (name.starts_with("@")) name.erase(0, 1);
+        const bool isTemplate =
+            name.starts_with("gallery/") || name.starts_with("widgets/") || name.starts_with("particles/");
+        if (!isTemplate || Assets::FileOf(name, {".json"}).empty() || !shown.insert(name).second) return;
+        collect(*Assets::ReadJson(name));
+    };
+    collect("gallery/Gallery");
+
+    for (const char* folder : {"widgets", "particles"})
+        for (const std::string& name : Assets::NamesIn(folder))
+            EXPECT_TRUE(Assets::FileOf(name, {".json"}).empty() || shown.contains(name)) << name;
+}

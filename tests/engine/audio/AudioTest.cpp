@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "../../ExpectedProblems.h"
 #include "engine/Engine.h"
 #include "engine/audio/Audio.h"
 #include "engine/audio/Music.h"
@@ -83,6 +84,7 @@ TEST_F(AudioTest, InstancesPlayForTheirLengthOrUntilStopped) {
 }
 
 TEST_F(AudioTest, EveryPlayIsLoggedAndUnknownNamesOnce) {
+    const ExpectedProblems problems;
     Audio::Play("coin_add");
     Audio::Play("no_such_sound");
     Audio::Play("no_such_sound");

@@ -333,8 +333,12 @@ TEST_F(PhysicsTest, CollidersFollowSizeFormAndParent) {
     // A valley of triangles, clockwise seen from above.
     SceneObject& valley = SceneObject::Create("valley", &board.root);
     valley.SetLayer(TestBoard::kBorderLayer);
-    valley.AddComponent<MeshCollider>().SetMesh({{-3, 4, -1}, {0, 2, -1}, {3, 4, -1}, {-3, 4, 1}, {0, 2, 1}, {3, 4, 1}},
-                                                {0, 3, 4, 0, 4, 1, 1, 4, 5, 1, 5, 2});
+    Mesh form;
+    for (const Vec3& corner : {Vec3(-3, 4, -1), {0, 2, -1}, {3, 4, -1}, {-3, 4, 1}, {0, 2, 1}, {3, 4, 1}})
+        form.vertices.push_back({corner});
+    form.triangles = {0, 3, 4, 0, 4, 1, 1, 4, 5, 1, 5, 2};
+    form.Changed();
+    valley.AddComponent<MeshCollider>().SetMesh(&form);
     RigidBody& ball = board.Piece({-1, 5, 0}, 1);
     Run(4);
     EXPECT_NEAR(ball.Owner().Position().x, 0, 0.1f);

@@ -24,8 +24,7 @@ TEST_F(ControlsTest, AButtonCallsTheMethodThatItsTemplateNames) {
     Shop& shop = SceneObject::Create("shop").AddComponent<Shop>();
     Button& button = AddButton("buy", root, {0, 0, 200, 200});
     const ReadStyle style{.findObject = [&](std::string_view) { return &shop.Owner(); }};
-    FieldsOf<Button>().Read(&button, json::object{{"_target", "shop"}, {"_method", "Buy"}, {"_argument", "lives"}},
-                            style);
+    FieldsOf<Button>().Read(&button, json::object{{"target", "shop"}, {"method", "Buy"}, {"argument", "lives"}}, style);
     button.RemoveAllListeners();
     button.Click();
     EXPECT_EQ(shop.bought, "lives");

@@ -1,4 +1,5 @@
 #include "InterfaceFixture.h"
+#include "engine/physics/colliders/SphereCollider.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/controls/ScrollRect.h"
 #include "engine/ui/graphics/Box.h"
@@ -101,13 +102,20 @@ TEST_F(TouchTest, WhatTheInterfaceLeavesThroughReachesTheScene) {
         void OnClick() override { ++taps; }
     };
     Balloon& balloon = SceneObject::Create("balloon").AddComponent<Balloon>();
-    EventSystem::SetSceneFinder([&](const Vec2&) { return &balloon.Owner(); });
+    SceneObject::Create("skin", &balloon.Owner()).AddComponent<SphereCollider>();
+    SceneObject& eye = SceneObject::Create("eye");
+    eye.SetPosition({0, 0, -10});
+    eye.AddComponent<Camera>().cullingMask = 1;
     AddButton("button", root, {0, 0, 200, 200});
     Frame();
-    Tap({500, 500});
+    Tap({540, 960});
     EXPECT_EQ(balloon.taps, 1);
-    Tap({100, 100});
-    EXPECT_EQ(clicks, Names{"button"});
+    Tap({540, 1500});
+    EXPECT_EQ(balloon.taps, 1);
+    AddButton("cover", root, {440, 860, 200, 200});
+    Frame();
+    Tap({540, 960});
+    EXPECT_EQ(clicks, Names{"cover"});
     EXPECT_EQ(balloon.taps, 1);
 }
 
@@ -142,7 +150,7 @@ TEST_F(TouchTest, AScrollTakesTheFingerFromTheButtonInside) {
     ScrollRect& scroll = window.Owner().AddComponent<ScrollRect>();
     ReadFields(scroll, json::object{});
     const ReadStyle style{.findObject = [&](std::string_view) { return &content.Owner(); }};
-    FieldsOf<ScrollRect>().Read(&scroll, json::object{{"_content", "content"}}, style);
+    FieldsOf<ScrollRect>().Read(&scroll, json::object{{"content", "content"}}, style);
     Frame();
     Tap({200, 500});
     EXPECT_EQ(std::exchange(clicks, {}), Names{"row"});

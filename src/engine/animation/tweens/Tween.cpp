@@ -16,7 +16,7 @@ struct Tween::State {
     Repeat repeat = Repeat::Again;
     int direction = 1;
     bool isPlaying = true, isKept = false, isInRealTime = false, isOver = false;
-    const char* swing = nullptr;  // what kind; such a tween ends where it began
+    Swing swing = Swing::None;
     std::int64_t startFrame = 0;
 
     double Total() const { return times == 0 ? std::numeric_limits<double>::infinity() : double(duration) * times; }
@@ -34,9 +34,7 @@ struct Tweens::List {
 
 namespace {
 constexpr double kRounding = 0.00001;
-
-Quat Between(const Quat& from, const Quat& to, float share) { return glm::slerp(from, to, share); }
-}  // namespace
+}
 
 Tweens::List& Tweens::All() {
     static List list;
@@ -94,14 +92,14 @@ Tween Tween::MoveAlong(SceneObject& object, BezierPath path, float seconds) {
 Tween Tween::RotateTo(SceneObject& object, const Quat& rotation, float seconds) {
     return Start(object, seconds, [turned = &object, rotation, from = std::optional<Quat>()](float share) mutable {
         if (!from) from = turned->Rotation();
-        turned->SetRotation(::Between(*from, rotation, share));
+        turned->SetRotation(glm::slerp(*from, rotation, share));
     });
 }
 
 Tween Tween::LocalRotateTo(SceneObject& object, const Quat& rotation, float seconds) {
     return Start(object, seconds, [turned = &object, rotation, from = std::optional<Quat>()](float share) mutable {
         if (!from) from = turned->LocalRotation();
-        turned->SetLocalRotation(::Between(*from, rotation, share));
+        turned->SetLocalRotation(glm::slerp(*from, rotation, share));
     });
 }
 
@@ -111,7 +109,7 @@ Tween Tween::ScaleTo(SceneObject& object, const Vec3& scale, float seconds) {
         object, scale, seconds, [=] { return scaled->LocalScale(); }, [=](const Vec3& s) { scaled->SetLocalScale(s); });
 }
 
-Tween Tweens::FindSwing(const SceneObject& owner, const char* kind) {
+Tween Tweens::FindSwing(const SceneObject& owner, Tween::Swing kind) {
     Tween found;
     for (const auto& tween : All().all) {
         if (tween->isOver || tween->swing != kind || tween->owner != &owner) continue;
@@ -122,8 +120,7 @@ Tween Tweens::FindSwing(const SceneObject& owner, const char* kind) {
 }
 
 Tween Tween::PunchScale(SceneObject& object, const Vec3& strength, float seconds, int vibrato, float elasticity) {
-    static constexpr const char* kPunch = "punch";
-    if (const Tween running = Tweens::FindSwing(object, kPunch); running.Get()) return running;
+    if (const Tween running = Tweens::FindSwing(object, Swing::Punch); running.Get()) return running;
     const float swings = std::max(2.f, std::round(float(vibrato) * seconds));
     const Tween tween = Start(object, seconds, [=, scaled = &object, from = std::optional<Vec3>()](float t) mutable {
         if (!from) from = scaled->LocalScale();
@@ -131,13 +128,12 @@ Tween Tween::PunchScale(SceneObject& object, const Vec3& strength, float seconds
         if (swing < 0) swing *= elasticity;
         scaled->SetLocalScale(*from + strength * swing);
     });
-    tween._state->swing = kPunch;
+    tween._state->swing = Swing::Punch;
     return tween.With(Ease::Linear);
 }
 
 Tween Tween::ShakePosition(SceneObject& object, float strength, float seconds, int vibrato) {
-    static constexpr const char* kShake = "shake";
-    if (const Tween running = Tweens::FindSwing(object, kShake); running.Get()) return running;
+    if (const Tween running = Tweens::FindSwing(object, Swing::Shake); running.Get()) return running;
     const float swings = kPi * float(vibrato) * seconds;
     const Tween tween = Start(object, seconds, [=, shaken = &object, from = std::optional<Vec3>()](float t) mutable {
         if (!from) from = shaken->LocalPosition();
@@ -147,7 +143,7 @@ Tween Tween::ShakePosition(SceneObject& object, float strength, float seconds, i
         const float rest = t >= 1 ? 0 : (1 - t) * (1 - t) * strength / 2;
         shaken->SetLocalPosition(*from + Vec3(x, y, 0) * rest);
     });
-    tween._state->swing = kShake;
+    tween._state->swing = Swing::Shake;
     return tween.With(Ease::Linear);
 }
 
@@ -243,7 +239,7 @@ void Tween::Complete() const {
 void Tween::Kill() const {
     State* tween = Get();
     if (!tween) return;
-    if (tween->swing) Guard("a tween", [&] { tween->apply(1); });
+    if (tween->swing != Swing::None) Guard("a tween", [&] { tween->apply(1); });
     Tweens::End(*tween);
 }
 

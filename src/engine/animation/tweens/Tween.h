@@ -62,6 +62,7 @@ public:
 private:
     friend class Tweens;
     struct State;
+    enum class Swing { None, Punch, Shake };  // such a tween ends where it began
     State* Get() const;
 
     State* _state = nullptr;
@@ -84,5 +85,5 @@ private:
     static void Show(Tween::State& tween);
     static void Finish(Tween::State& tween);
     static void End(Tween::State& tween);
-    static Tween FindSwing(const SceneObject& owner, const char* kind);
+    static Tween FindSwing(const SceneObject& owner, Tween::Swing kind);
 };

@@ -11,13 +11,13 @@ void ContactList::Find(btDispatcher& dispatcher) {
         Collider* a = ColliderOf(*manifold->getBody0(), first.m_index0);
         Collider* b = ColliderOf(*manifold->getBody1(), first.m_index1);
         if (!a || !b) continue;
-        if (a->Number() > b->Number()) std::swap(a, b);
+        if (a->Order() > b->Order()) std::swap(a, b);
         bool isTouching = false;
         for (int p = 0; p < manifold->getNumContacts(); ++p) {
             const btManifoldPoint& point = manifold->getContactPoint(p);
             isTouching |= point.getDistance() <= 0 || point.getAppliedImpulse() > 0;
         }
-        _found.push_back({std::uint64_t(a->Number()) << 32 | b->Number(), a, b, manifold, isTouching});
+        _found.push_back({std::uint64_t(a->Order()) << 32 | b->Order(), a, b, manifold, isTouching});
         if (!isTouching) continue;
         if (a->_body) a->_body->_isTouching = true;
         if (b->_body) b->_body->_isTouching = true;

@@ -12,7 +12,7 @@ struct ContactEvent {
     std::array<Vec3, MANIFOLD_CACHE_SIZE> points;
 };
 
-// Who touches whom, from one step to the next, in the order of the colliders' numbers.
+// Who touches whom, from one step to the next, in the order of the colliders.
 class ContactList {
 public:
     // What changed with the step that was just made, and what stays; sleepers say nothing, except inside a trigger.

@@ -5,15 +5,13 @@
 #include "engine/physics/bullet/Bullet.h"
 
 namespace {
-std::uint32_t nextNumber = 1;
-
 // Sizes that are read back from a turned parent differ by a hair each time.
 bool IsSameSize(const Vec3& a, const Vec3& b) {
     return glm::compMax(glm::abs(a - b)) <= 1e-4f * glm::compMax(glm::abs(b));
 }
 }  // namespace
 
-Collider::Collider() : _number(nextNumber++) {}
+Collider::Collider() = default;
 
 Collider::~Collider() {
     if (_world) _world->Remove(*this);
@@ -77,7 +75,7 @@ Place Collider::PlaceWithin(const SceneObject& body) const {
 }
 
 bool Collider::Ignores(const Collider& other) const {
-    return std::ranges::find(_ignored, other._number) != _ignored.end();
+    return std::ranges::find(_ignored, other.Order()) != _ignored.end();
 }
 
 Bounds Collider::WorldBounds() {

@@ -33,12 +33,11 @@ public:
     virtual float Radius() const = 0;  // at scale one: of a box half its width, of a mesh to its farthest vertex
     float BoundingRadius() const;      // in the world, by the object's scale along x
     virtual Vec3 ClosestPoint(const Vec3& point);
-    std::uint32_t Number() const { return _number; }  // colliders are found and told in the order they were made in
 
     FIELDS((_isTrigger, "isTrigger"), (_material, "material"), (_center, "center"))
 
 protected:
-    Collider();
+    Collider();  // where the library's types are known
 
     virtual std::unique_ptr<btCollisionShape> MakeShape() const = 0;  // at scale one, about its centre
     virtual Vec3 ShapeScale(const Vec3& scale) const { return scale; }
@@ -68,7 +67,7 @@ private:
     RigidBody* _body = nullptr;
     Vec3 _scale{0};
     Place _place;  // within its body, else in the world
-    std::uint32_t _seenMoves = 0, _number;
+    std::uint32_t _seenMoves = 0;
     int _layer = 0;
-    std::vector<std::uint32_t> _ignored;
+    std::vector<std::uint32_t> _ignored;  // by their order
 };

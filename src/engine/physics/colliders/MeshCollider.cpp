@@ -2,6 +2,7 @@
 
 #include "engine/physics/RigidBody.h"
 #include "engine/physics/bullet/Bullet.h"
+#include "engine/render/drawables/MeshRenderer.h"
 
 REGISTER_COMPONENT(MeshCollider);
 
@@ -13,54 +14,44 @@ struct OwnMesh {
     btTriangleMesh triangles;
 };
 struct MeshShape : private OwnMesh, public btBvhTriangleMeshShape {
-    MeshShape(const std::vector<Vec3>& vertices, const std::vector<int>& corners)
-        : btBvhTriangleMeshShape(Fill(triangles, vertices, corners), true) {
-        setMargin(kSkin);
-    }
-    static btTriangleMesh* Fill(btTriangleMesh& mesh, const std::vector<Vec3>& vertices,
-                                const std::vector<int>& corners) {
-        for (std::size_t i = 0; i + 2 < corners.size(); i += 3)
-            mesh.addTriangle(ToBullet(vertices.at(corners[i])), ToBullet(vertices.at(corners[i + 1])),
-                             ToBullet(vertices.at(corners[i + 2])));
-        return &mesh;
+    explicit MeshShape(const Mesh& mesh) : btBvhTriangleMeshShape(Fill(triangles, mesh), true) { setMargin(kSkin); }
+    static btTriangleMesh* Fill(btTriangleMesh& filled, const Mesh& mesh) {
+        const auto corner = [&](std::size_t i) { return ToBullet(mesh.vertices.at(mesh.triangles[i]).position); };
+        for (std::size_t i = 0; i + 2 < mesh.triangles.size(); i += 3)
+            filled.addTriangle(corner(i), corner(i + 1), corner(i + 2));
+        return &filled;
     }
 };
 }  // namespace
 
-void MeshCollider::SetMesh(std::vector<Vec3> vertices, std::vector<int> triangles) {
-    _vertices = std::move(vertices);
-    _triangles = std::move(triangles);
+void MeshCollider::SetMesh(Mesh* mesh) {
+    _mesh = mesh;
     Remake();
 }
 
-const std::vector<Vec3>& MeshCollider::Vertices() const {
-    const auto* source = _vertices.empty() ? Owner().GetComponent<MeshSource>() : nullptr;
-    return source ? source->MeshVertices() : _vertices;
-}
-
-const std::vector<int>& MeshCollider::Triangles() const {
-    const auto* source = _vertices.empty() ? Owner().GetComponent<MeshSource>() : nullptr;
-    return source ? source->MeshTriangles() : _triangles;
+const Mesh* MeshCollider::Form() const {
+    if (_mesh) return _mesh.Get();
+    const auto* shown = Owner().GetComponent<MeshRenderer>();
+    return shown ? shown->GetMesh() : nullptr;
 }
 
 std::unique_ptr<btCollisionShape> MeshCollider::MakeShape() const {
-    const std::vector<Vec3>& vertices = Vertices();
-    if (vertices.empty()) return std::make_unique<btSphereShape>(kSkin);  // until it is given one
-    if (!_isConvex && !IsTrigger() && !Triangles().empty() && !Owner().GetComponentInParents<RigidBody>())
-        return std::make_unique<MeshShape>(vertices, Triangles());
+    const Mesh* form = Form();
+    if (!form || form->vertices.empty()) return std::make_unique<btSphereShape>(kSkin);  // until it is given one
+    if (!_isConvex && !IsTrigger() && !form->triangles.empty() && !Owner().GetComponentInParents<RigidBody>())
+        return std::make_unique<MeshShape>(*form);
     auto hull = std::make_unique<btConvexHullShape>();
-    for (const Vec3& vertex : vertices) hull->addPoint(ToBullet(vertex), false);
+    for (const MeshVertex& vertex : form->vertices) hull->addPoint(ToBullet(vertex.position), false);
     hull->setMargin(kSkin);
     hull->recalcLocalAabb();
     return hull;
 }
 
 float MeshCollider::Radius() const {
-    const std::vector<Vec3>& vertices = Vertices();
-    if (vertices.empty()) return 0;
-    Bounds bounds{vertices[0]};
-    for (const Vec3& vertex : vertices) bounds.Encapsulate(vertex);
+    const Mesh* form = Form();
     float farthest = 0;
-    for (const Vec3& vertex : vertices) farthest = std::max(farthest, glm::distance(bounds.center, vertex));
+    if (form)
+        for (const MeshVertex& vertex : form->vertices)
+            farthest = std::max(farthest, glm::distance(form->LocalBounds().center, vertex.position));
     return farthest;
 }

@@ -23,7 +23,11 @@ void SpriteRenderer::Draw(const View&) {
     if (!_sprite) return;
     const Mat4 place = Owner().LocalToWorld() * Placement(Vec3(0), kNoRotation, Vec3(isMirrored ? -1 : 1, 1, 1));
     if (isTiled) return DrawTiles(place, DrawnRect());
-    Painter::Draw(place, {.sprite = _sprite.Get(), .rect = DrawnRect(), .color = color, .material = _material.Get()});
+    Painter::Draw(place, {.sprite = _sprite.Get(),
+                          .rect = DrawnRect(),
+                          .color = color,
+                          .material = _material.Get(),
+                          .properties = &_properties});
 }
 
 // Upwards and to the right; the last ones are cut.

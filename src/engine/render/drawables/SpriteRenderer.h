@@ -2,7 +2,7 @@
 #include "engine/render/Drawable.h"
 #include "engine/render/Sprite.h"
 
-// Shows a picture in the world.
+// Shows a picture in the world. With a material it takes that one's inputs: greys, flashes, tints.
 class SpriteRenderer : public Drawable {
 public:
     Color color;

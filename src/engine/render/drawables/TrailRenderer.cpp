@@ -1,14 +1,18 @@
 #include "engine/render/drawables/TrailRenderer.h"
 
+#include "engine/scene/LiveList.h"
+
 REGISTER_COMPONENT(TrailRenderer);
 
-LiveList<TrailRenderer>& Trails::Live() {
-    static LiveList<TrailRenderer> trails;
-    return trails;
+namespace {
+LiveList<TrailRenderer>& LiveTrails() {
+    static LiveList<TrailRenderer> live;
+    return live;
 }
+}  // namespace
 
-void Trails::Advance() {
-    Live().Each([](TrailRenderer& trail) { trail.Advance(); });
+void TrailRenderer::AdvanceAll() {
+    LiveTrails().Each([](TrailRenderer& trail) { trail.Advance(); });
 }
 
 void TrailRenderer::SetEmitting(bool isEmitting) {
@@ -23,12 +27,12 @@ void TrailRenderer::Clear() {
 
 void TrailRenderer::OnEnable() {
     Drawable::OnEnable();
-    Trails::Live().Add(*this);
+    LiveTrails().Add(*this);
 }
 
 void TrailRenderer::OnDisable() {
     Drawable::OnDisable();
-    Trails::Live().Remove(*this);
+    LiveTrails().Remove(*this);
     Clear();
 }
 

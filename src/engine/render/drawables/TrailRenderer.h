@@ -1,6 +1,5 @@
 #pragma once
 #include "engine/animation/Gradient.h"
-#include "engine/animation/LiveList.h"
 #include "engine/render/Drawable.h"
 #include "engine/render/Painter.h"
 
@@ -21,7 +20,7 @@ public:
 
     Bounds WorldBounds() const override;
     void Draw(const View& view) override;
-    std::uint64_t Order() const { return _order; }
+    static void AdvanceAll();  // by the frame loop: to where their objects are drawn
 
     FIELDS_OF(Drawable, time, width, endWidth, widthMultiplier, minDistance, gradient, glow,
               (_isEmitting, "isEmitting"))
@@ -31,8 +30,6 @@ protected:
     void OnDisable() override;
 
 private:
-    friend class Trails;
-
     struct Point {
         Vec3 position;
         double born;
@@ -43,16 +40,4 @@ private:
 
     bool _isEmitting = true, _isNewStretch = true;
     std::vector<Point> _points;  // the oldest first
-    std::uint64_t _order = _nextOrder++;
-    static inline std::uint64_t _nextOrder = 1;
-};
-
-// All that are live.
-class Trails {
-public:
-    static void Advance();  // for the frame loop: to where their objects are drawn
-
-private:
-    friend class TrailRenderer;
-    static LiveList<TrailRenderer>& Live();
 };

@@ -4,12 +4,13 @@
 #include "engine/render/gpu/Shelves.h"
 
 namespace {
-constexpr int kSheetSide = 2048, kBiggest = 512;
+constexpr Vec2Int kPictureSheet(2048, 1088);  // four full rows of icons of 256 pixels
+constexpr int kBiggest = 512;
 constexpr int kMargin = 8, kLevels = 4;  // the margin keeps neighbours apart down to the smallest level
 
 struct PictureSheet {
     unsigned texture = 0;
-    Shelves shelves{Vec2Int(kSheetSide)};
+    Shelves shelves{kPictureSheet};
     int pictures = 0;
 };
 std::vector<PictureSheet> sheets;
@@ -19,7 +20,7 @@ PictureSheet MakeSheet() {
     PictureSheet sheet;
     glGenTextures(1, &sheet.texture);
     glBindTexture(GL_TEXTURE_2D, sheet.texture);
-    glTexStorage2D(GL_TEXTURE_2D, kLevels, GL_RGBA8, kSheetSide, kSheetSide);
+    glTexStorage2D(GL_TEXTURE_2D, kLevels, GL_RGBA8, kPictureSheet.x, kPictureSheet.y);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_LINEAR);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
     return sheet;
@@ -61,9 +62,7 @@ PictureAtlas::Place PictureAtlas::Find(Texture& picture) {
     }
     const bool isThere = picture._atlasPage >= 0 && picture._atlasLife == sheetsLife;
     if (!isThere) {
-        Image image = picture.Pixels();
-        image.Premultiply();
-        Image level = WithMargin(image);
+        Image level = WithMargin(picture.PixelsToDraw());
         Vec2Int corner;
         picture._atlasPage = FindSheet({level.width, level.height}, corner);
         picture._atlasLife = sheetsLife;
@@ -76,8 +75,8 @@ PictureAtlas::Place PictureAtlas::Find(Texture& picture) {
             if (i + 1 < kLevels) level = level.Halved();
         }
     }
-    const float pixel = 1.f / kSheetSide;
-    return {sheets[picture._atlasPage].texture, Vec2(picture._atlasCorner) * pixel, Vec2(pixel)};
+    const Vec2 pixel = 1.f / Vec2(kPictureSheet);
+    return {sheets[picture._atlasPage].texture, Vec2(picture._atlasCorner) * pixel, pixel};
 }
 
 void PictureAtlas::Forget(Texture& picture) {

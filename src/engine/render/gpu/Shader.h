@@ -12,8 +12,8 @@ struct View;
 // two.
 class Shader {
 public:
-    // None, with its complaint in the log, for one that isn't there or doesn't compile. A file can hold several: the one
-    // named "paint#PAGE 2" is paint.glsl with PAGE defined as 2.
+    // None, with its complaint in the log, for one that isn't there or doesn't compile. A file can hold several: the
+    // one named "paint#PAGE 2" is paint.glsl with PAGE defined as 2.
     static Shader* Find(const std::string& name);
     static void Reset();
 

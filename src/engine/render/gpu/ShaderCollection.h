@@ -9,7 +9,7 @@ class ShaderCollection : public DataAsset {
 public:
     void WarmUp() const;  // without a window nobody will see them
 
-    FIELDS(_shaders)
+    FIELDS((_shaders, "shaders"))
 
 private:
     std::vector<std::string> _shaders;

@@ -59,6 +59,10 @@ Font& Font::Find(const std::string& family, int weight) {
     return *font;
 }
 
+void Font::OpenAll() {
+    for (const std::string& file : Assets::NamesIn("fonts")) OpenFace(file);
+}
+
 void Font::Reset() {
     Fonts().clear();
     for (auto& [name, file] : FontFiles())

@@ -30,6 +30,7 @@ public:
     };
 
     static Font& Find(const std::string& family, int weight);
+    static void OpenAll();  // early, so that a rare letter doesn't hold up the frame that shows it
     static void Reset();
 
     const Letter& Get(char32_t code);

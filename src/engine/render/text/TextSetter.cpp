@@ -36,7 +36,7 @@ std::string_view Unquoted(std::string_view text) {
 }  // namespace
 
 TextSetter::TextSetter(const TextStyle& style, const Painter::TextLayout& layout)
-    : _style(style), _layout(layout), _runs{{std::nullopt, 1, style.weight}} {}
+    : _style(style), _layout(layout), _runs{{std::nullopt, 1, &Font::Find(style.font, style.weight)}} {}
 
 TextBlock TextSetter::Set(std::string_view text) {
     while (!text.empty()) {
@@ -56,7 +56,7 @@ void TextSetter::Add(char32_t code) {
     if (code == U'\n') return BreakLine(true);
     const Run& run = _runs.back();
     const float size = _layout.size * run.size;
-    const Font::Letter& letter = Font::Find(_style.font, run.weight).Get(code);
+    const Font::Letter& letter = run.font->Get(code);
     const float advance = letter.advance * size;
     if (code == U' ') {
         _endBeforeWord = _x;
@@ -105,7 +105,7 @@ void TextSetter::BreakLine(bool isForced) {
 void TextSetter::FinishLine(std::size_t end, float width) { _lines.push_back({end, width}); }
 
 void TextSetter::Align() {
-    const Font& font = Font::Find(_style.font, _style.weight);
+    const Font& font = *_runs.front().font;
     const float height = (font.Ascent() + font.Descent()) * _layout.size, step = height * _layout.lineSpacing;
     for (const Line& line : _lines) _block.size.x = std::max(_block.size.x, line.width);
     _block.lines = int(_lines.size());
@@ -139,7 +139,7 @@ bool TextSetter::ReadMark(std::string_view mark) {
     }
     Run run = _runs.back();
     if (mark == "b") {
-        run.weight = 700;
+        run.font = &Font::Find(_style.font, 700);
     } else if (mark.starts_with("size=") && mark.ends_with('%')) {
         run.size = std::clamp(float(std::atof(std::string(mark.substr(5)).c_str())) / 100, 0.1f, 5.f);
     } else if (mark.starts_with("color=")) {

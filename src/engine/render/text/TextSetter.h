@@ -13,7 +13,7 @@ private:
     struct Run {
         std::optional<Color> color;
         float size;
-        int weight;
+        Font* font;
     };
     void Add(char32_t code);
     void AddIcon(Sprite* icon);

@@ -14,13 +14,9 @@ void Button::Click() {
 }
 
 void Button::CallMethod() {
-    for (Component* component : _target->Components()) {
-        const ComponentType* type = ComponentTypes::Of(*component);
-        const auto method = type ? type->methods.find(_method) : decltype(type->methods.end()){};
-        if (!type || method == type->methods.end()) continue;
-        method->second(*component, {_argument, std::atof(_argument.c_str())});
-        return;
-    }
+    for (Component* component : _target->Components())
+        if (const auto* method = ComponentTypes::FindMethod(*component, _method))
+            return (*method)(*component, {_argument, std::atof(_argument.c_str())});
     Log::Error(Owner().Path() + " calls " + _method + ", which its target doesn't have");
 }
 

@@ -19,7 +19,7 @@ public:
     void OnRelease(const Touch&) override { _isPressed = false; }
     void OnClick() override { Click(); }
 
-    FIELDS_OF(Control, _target, _method, _argument, _squashes)
+    FIELDS_OF(Control, (_target, "target"), (_method, "method"), (_argument, "argument"), (_squashes, "squashes"))
     METHODS(Click)
 
 protected:

@@ -1,5 +1,6 @@
 #include "engine/ui/controls/ScrollRect.h"
 
+#include "engine/animation/Ease.h"
 #include "engine/base/Guard.h"
 #include "engine/ui/Interface.h"
 
@@ -107,7 +108,6 @@ void ScrollRect::Arrange() {
 
 void ScrollRect::Glide(float time) {
     _glided = std::min(_glided + time, _glideTime);
-    const float t = _glided / _glideTime;
-    SetOffset(Lerp(_glideFrom, _glideTo, t * t * (3 - 2 * t)));
-    if (t >= 1) _glideTime = 0;
+    SetOffset(Lerp(_glideFrom, _glideTo, Eased(Ease::InOutQuad, _glided / _glideTime)));
+    if (_glided >= _glideTime) _glideTime = 0;
 }

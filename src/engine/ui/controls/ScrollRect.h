@@ -23,7 +23,7 @@ public:
     void OnDrag(const Touch& touch) override;
     void OnDragEnd(const Touch&) override { _isDragged = false; }
 
-    FIELDS_OF(Control, horizontal, vertical, _content)
+    FIELDS_OF(Control, horizontal, vertical, (_content, "content"))
 
 private:
     Vec2 Room() const;    // how far it can scroll to the right and down

@@ -20,7 +20,8 @@ public:
     bool WantsDrag(const Vec2& movement) const override { return true; }
     void OnDrag(const Touch& touch) override { Follow(touch); }
 
-    FIELDS_OF(Control, least, most, wholeNumbers, fillTime, _value, _fill, _handle, _isVertical)
+    FIELDS_OF(Control, least, most, wholeNumbers, fillTime, (_value, "value"), (_fill, "fill"), (_handle, "handle"),
+              (_isVertical, "isVertical"))
 
 private:
     float Share() const { return InverseLerp(least, most, _value); }

@@ -20,7 +20,7 @@ public:
 
     void OnClick() override { Select(); }
 
-    FIELDS_OF(Control, mostLetters, _text, _label, _placeholder)
+    FIELDS_OF(Control, mostLetters, (_text, "text"), (_label, "label"), (_placeholder, "placeholder"))
 
 protected:
     void Awake() override { Show(); }

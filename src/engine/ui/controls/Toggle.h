@@ -12,7 +12,8 @@ public:
     void Arrange() override;
     void OnClick() override;
 
-    FIELDS_OF(Control, _isOn, _staysOn, _whenOn, _whenOff, _knob)
+    FIELDS_OF(Control, (_isOn, "isOn"), (_staysOn, "staysOn"), (_whenOn, "whenOn"), (_whenOff, "whenOff"),
+              (_knob, "knob"))
 
 private:
     bool _isOn = false;

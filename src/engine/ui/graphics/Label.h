@@ -24,7 +24,7 @@ public:
     bool IsListed() const override { return !text.empty() || takesTouches; }
     void Draw(const Mat4& place, const Rect& rect, const Color& tint) override;
 
-    FIELDS_OF(Graphic, text, style, size, leastSize, wraps, align, anchor, lineSpacing, _parameters)
+    FIELDS_OF(Graphic, text, style, size, leastSize, wraps, align, anchor, lineSpacing, (_parameters, "parameters"))
 
 private:
     // What a set text depends on.

@@ -1,5 +1,6 @@
 #include "services/sdk/pages/PublisherPage.h"
 
+#include "engine/animation/Animator.h"
 #include "engine/assets/Preferences.h"
 #include "engine/assets/Template.h"
 #include "engine/ui/controls/Toggle.h"
@@ -23,6 +24,13 @@ void PublisherPage::Start() {
 
 void PublisherPage::Answer(const std::string& answer) {
     if (!_question.empty()) Preferences::SetText(_question, answer);
-    Owner().Destroy();
+    Leave();
     if (const OnClosed onClosed = std::exchange(_onClosed, nullptr)) onClosed(answer);
+}
+
+// Its parts take no more touches and fade; then it is gone.
+void PublisherPage::Leave() {
+    constexpr double kSeconds = 0.16;
+    for (Animator* part : Owner().GetComponentsWithin<Animator>()) part->SetFlag("visible", false);
+    Owner().DestroyAfter(kSeconds);
 }

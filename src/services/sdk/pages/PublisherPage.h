@@ -26,6 +26,8 @@ private:
         FIELDS(preference, toggle)
     };
 
+    void Leave();
+
     std::string _question;         // the preference that keeps the answer, if any
     std::vector<Choice> _choices;  // kept as soon as they are made
     OnClosed _onClosed;

@@ -1,0 +1,35 @@
+#include "driver/Driver.h"
+#include "engine/input/Input.h"
+#include "engine/render/Renderer.h"
+#include "engine/ui/Interface.h"
+
+// The script lines that see the screen.
+
+namespace {
+void ClickButton(Driver& driver, const ScriptLine& line) {
+    const std::string refusal = Interface::Click(line.Rest(1));
+    if (!refusal.empty()) throw ScriptError(refusal);
+    driver.PassFrame();
+    driver.PassFrame();
+}
+
+void TakePicture(Driver&, const ScriptLine& line) {
+    const std::filesystem::path file = line.Rest(1);
+    std::error_code ignored;  // a folder that can't be made shows in the picture that can't be written
+    if (file.has_parent_path()) std::filesystem::create_directories(file.parent_path(), ignored);
+    if (!Renderer::Picture(file)) throw ScriptError("there is no picture");
+}
+
+// Plays on a phone of another shape.
+void ChangeScreen(Driver& driver, const ScriptLine& line) {
+    const Vec2 size(line.Number(1), line.Number(2));
+    constexpr float kLeast = 16, kMost = 8192;
+    if (glm::compMin(size) < kLeast || glm::compMax(size) > kMost) throw ScriptError("no phone has such a screen");
+    Input::SetScreen(size, Input::Dpi());
+    driver.PassFrame();
+}
+
+COMMAND("click", "NAME", ClickButton);
+COMMAND("picture", "FILE", TakePicture);
+COMMAND("screen", "WIDTH HEIGHT", ChangeScreen);
+}  // namespace

@@ -1,0 +1,11 @@
+#include "ui/main_screen/ReloginResultCommand.h"
+
+#include "core/boot/GameLoadingSystem.h"
+
+bool ReloginResultCommand::CanExecute() { return _gameLoadingSystem.IsReLogin(); }
+
+void ReloginResultCommand::OnExecute() {
+    Log::Missing("FBLoginResultPopup");
+    _reloginCompleted();
+    Finish();
+}

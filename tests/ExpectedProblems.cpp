@@ -1,0 +1,8 @@
+#include "ExpectedProblems.h"
+
+#include <gtest/gtest.h>
+
+static const Subscription watching = Log::Lines().Subscribe([](const LogLine& line) {
+    if (line.kind == LogKind::Error && !ExpectedProblems::AreExpected())
+        ADD_FAILURE() << "logged, but not within ExpectedProblems: " << line.text;
+});

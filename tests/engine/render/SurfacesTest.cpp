@@ -1,0 +1,156 @@
+#include <gtest/gtest.h>
+
+#include "engine/Engine.h"
+#include "engine/assets/Assets.h"
+#include "engine/input/Input.h"
+#include "engine/render/Graphics.h"
+#include "engine/render/Renderer.h"
+#include "engine/render/drawables/MeshRenderer.h"
+#include "engine/render/drawables/SpriteRenderer.h"
+#include "engine/render/surfaces/RenderTexture.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Interface.h"
+#include "engine/ui/graphics/Clip.h"
+#include "engine/ui/graphics/Picture.h"
+
+namespace {
+// A screen of 540 x 960 pixels with a scene whose middle is at the origin, 40 pixels a unit.
+class SurfacesTest : public testing::Test {
+protected:
+    void SetUp() override {
+        Input::SetScreen({540, 960}, 160);
+        SceneObject& eye = SceneObject::Create("eye");
+        eye.SetPosition({0, 0, -20});
+        camera = &eye.AddComponent<Camera>();
+        camera->isOrthographic = true;
+        camera->orthographicSize = 12;
+        camera->background = {0, 0, 1, 1};
+        camera->cullingMask = ~(1u << Interface::kLayer);
+        if (Renderer::Capture().Average().a == 0) GTEST_SKIP() << "nothing here can draw";
+    }
+    static SpriteRenderer& AddSprite(const Vec3& position, const char* sprite) {
+        SceneObject& object = SceneObject::Create(sprite);
+        object.SetPosition(position);
+        auto& shown = object.AddComponent<SpriteRenderer>();
+        shown.SetSprite(Assets::Get<Sprite>(sprite));
+        shown.size = {4, 4};
+        return shown;
+    }
+    static MeshRenderer& AddQuad(const Vec3& position, float size, const char* material) {
+        SceneObject& object = SceneObject::Create(material);
+        object.SetPosition(position);
+        object.SetLocalScale(Vec3(size));
+        auto& shown = object.AddComponent<MeshRenderer>();
+        shown.SetMesh(&Mesh::Quad());
+        shown.SetSharedMaterial(Assets::Get<Material>(material));
+        return shown;
+    }
+    static Picture& AddPicture(SceneObject& parent, const Rect& rect, const Color& color) {
+        RectTransform& area = SceneObject::Create("picture", &parent).AddComponent<RectTransform>();
+        area.SetRectInParent(rect);
+        auto& picture = area.Owner().AddComponent<Picture>();
+        picture.color = color;
+        return picture;
+    }
+    Image Draw() {
+        engine.Frame(1.0 / 60);
+        return Renderer::Capture();
+    }
+    static Color At(const Image& image, int x, int y) {
+        const std::uint8_t* pixel = image.At(x, y);
+        return {pixel[0] / 255.f, pixel[1] / 255.f, pixel[2] / 255.f, pixel[3] / 255.f};
+    }
+
+    Engine engine{{.isHeadless = true}};
+    Camera* camera = nullptr;
+};
+
+TEST_F(SurfacesTest, PiecesGreyAndFlashEachForItself) {
+    Material& plain = *Assets::Get<Material>("materials/plain");
+    const char* effects[] = {"_Contrast", "_GrayScaleForce", "_WhiteScaleForce"};
+    for (int i = 0; i < 3; ++i) {
+        SpriteRenderer& piece = AddSprite({(i - 1) * 4, 0, 0}, "emoji/1f9ca");
+        piece.SetSharedMaterial(&plain);
+        piece.Properties().SetFloat(effects[i], 1);
+    }
+    const Image image = Draw();
+    const Color usual = At(image, 110, 480), grey = At(image, 270, 480), white = At(image, 430, 480);
+    EXPECT_GT(usual.b - usual.r, 0.1f);
+    EXPECT_NEAR(grey.b, grey.r, 0.02f);
+    EXPECT_EQ(white, Color());
+}
+
+TEST_F(SurfacesTest, ThingsOfTheSceneStandOverTheInterface) {
+    SceneObject& root = SceneObject::Create("canvas");
+    root.AddComponent<Canvas>();
+    AddPicture(root, {0, 0, 1080, 1920}, {0, 1, 0, 1});
+    // One in front of the canvas, as if it flew there; one that only a camera above the interface shows.
+    MeshRenderer* balls[2];
+    for (int i = 0; i < 2; ++i) {
+        balls[i] = &AddQuad({i ? 3 : -3, 0, -5}, 3, "materials/ball");
+        balls[i]->Owner().SetLayer(i ? 9 : Interface::kLayer);
+        balls[i]->Properties().SetColor("_TintColor", {1, 0, 0, 1});
+    }
+    SceneObject& eye = SceneObject::Create("over the interface");
+    eye.SetPosition({0, 0, -20});
+    auto& over = eye.AddComponent<Camera>();
+    over.isOrthographic = true;
+    over.orthographicSize = 12;
+    over.depth = 20;
+    over.clear = Camera::Clear::Depth;
+    over.cullingMask = 1u << 9;
+    const Image image = Draw();
+    EXPECT_EQ(At(image, 270, 700), (Color{0, 1, 0, 1}));
+    EXPECT_GT(At(image, 390, 480).r, 0.9f);
+    const Vec2 inFront = Interface::WorldToScreen(balls[0]->Owner().Position());
+    EXPECT_GT(At(image, int(inFront.x), int(inFront.y)).r, 0.9f);
+}
+
+TEST_F(SurfacesTest, ASoftPictureOfTheSceneStandsBehindAPopUp) {
+    AddQuad({0, 0, 0}, 12, "materials/plain");
+    RenderTexture sharp({270, 480}), soft({270, 480});
+    camera->SetTarget(&sharp);
+    camera->Render();
+    camera->SetTarget(nullptr);
+    Graphics::Blit(sharp, &soft, Assets::Get<Material>("materials/blur"));
+    const auto sprite = Sprite::Of(soft);
+
+    SceneObject& root = SceneObject::Create("canvas");
+    root.AddComponent<Canvas>();
+    Picture& behind = AddPicture(root, {0, 0, 1080, 1920}, {1, 1, 1, 1});
+    const Image before = Draw();
+    behind.sprite = *sprite;
+    const Image image = Draw();
+    EXPECT_EQ(At(before, 270, 480), Color());
+    EXPECT_EQ(At(image, 20, 20), (Color{0, 0, 1, 1}));
+    EXPECT_EQ(At(image, 270, 480), Color());
+    EXPECT_GT(At(image, 36, 480).r, 0.4f);  // where the edge was sharp
+    EXPECT_LT(At(image, 36, 480).r, 0.95f);
+}
+
+TEST_F(SurfacesTest, EffectsWorkOnWhatThoseBeforeThemMade) {
+    struct Tint : Component, CameraEffect {
+        Material material;
+        bool ChangesPicture() const override { return true; }
+        void ChangePicture(RenderTexture& source, RenderTexture* target) override {
+            Graphics::Blit(source, target, &material);
+        }
+    };
+    camera->background = {1, 1, 1, 1};
+    for (const Color& color : {Color{1, 1, 0, 1}, Color{0, 1, 1, 1}})
+        camera->Owner().AddComponent<Tint>().material.properties.SetColor("_TintColor", color);
+    EXPECT_EQ(At(Draw(), 270, 480), (Color{0, 1, 0, 1}));
+}
+
+TEST_F(SurfacesTest, PicturesWithAMaterialAreClippedLikeOthers) {
+    SceneObject& root = SceneObject::Create("canvas");
+    root.AddComponent<Canvas>();
+    RectTransform& window = SceneObject::Create("window", &root).AddComponent<RectTransform>();
+    window.SetRectInParent({0, 0, 540, 1920});
+    window.Owner().AddComponent<Clip>();
+    AddPicture(window.Owner(), {0, 0, 1080, 1920}, {1, 0, 0, 1}).material = Assets::Get<Material>("materials/plain");
+    const Image image = Draw();
+    EXPECT_EQ(At(image, 100, 480), (Color{1, 0, 0, 1}));
+    EXPECT_EQ(At(image, 400, 480), (Color{0, 0, 1, 1}));
+}
+}  // namespace
