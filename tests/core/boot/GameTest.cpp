@@ -14,11 +14,13 @@
 #include "engine/Engine.h"
 #include "engine/assets/Files.h"
 #include "engine/base/Log.h"
+#include "engine/input/Input.h"
 #include "engine/platform/Window.h"
 #include "engine/scene/World.h"
 #include "engine/streams/Broker.h"
 #include "engine/ui/Interface.h"
 #include "engine/ui/graphics/Label.h"
+#include "engine/ui/layout/SafeArea.h"
 #include "level/data/PlayerProgressionData.h"
 
 namespace {
@@ -163,4 +165,31 @@ TEST(GameTest, AReloadThatCanWaitComesWithTheNextState) {
     EXPECT_EQ(game.Count("ServiceLocator::ReloadGame"), 1);
     EXPECT_EQ(RunningGame::State(), "GameplayLoadingState");
     EXPECT_FALSE(Scene::Find("City"));
+}
+
+TEST(GameTest, NoNotchCoversWhatThePlayerReads) {
+    const TemporaryFolder folder;
+    ReachLevel(folder.path, 5);
+    RunningGame game(folder.path);
+    const Vec2 screen(540, 1170);
+    Input::SetScreen(screen, 160);
+    const Rect safe{0, 0.06f, 1, 0.86f};
+    Interface::SetSafeArea(safe);
+    const auto sharesOf = [&](const Component& part) {
+        const Rect rect = Interface::ScreenRect(RectTransform::Of(part.Owner()));
+        return Vec2(rect.y, rect.Top()) / screen.y;
+    };
+    for (const char* scene : {"City", "Workbench"}) {
+        game.PassSeconds(3);
+        ASSERT_TRUE(Scene::Find(scene));
+        const auto* area = World::FindFirst<SafeArea>();
+        ASSERT_TRUE(area);
+        EXPECT_NEAR(sharesOf(*area).x, safe.y, 0.001);
+        EXPECT_NEAR(sharesOf(*area).y, safe.Top(), 0.001);
+        for (const Label* label : World::FindAll<Label>()) {
+            EXPECT_GE(sharesOf(*label).x, safe.y) << label->Owner().Path();
+            EXPECT_LE(sharesOf(*label).y, safe.Top()) << label->Owner().Path();
+        }
+        Interface::Click("Play");
+    }
 }

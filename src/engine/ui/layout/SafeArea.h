@@ -7,4 +7,7 @@ public:
     void Arrange() override;
 
     FIELDS()
+
+protected:
+    void Awake() override { Arrange(); }  // whoever has no rectangle yet gets one
 };
