@@ -4,6 +4,7 @@ between vec2 at;          // 1 is the edge of the ball
 between vec2 labelTurn;
 between float height;
 flat between vec4 tint, emission, shine, number, grey;
+flat between vec3 front;  // where on the ball its number is; z is 1 in the middle and below 0 behind
 
 // The ball's own colour, for those who give no other: yellow 2, green 4, blue 8 and so on.
 vec3 ColorOf(int number) {
@@ -26,6 +27,8 @@ void main() {
     // A rolling ball sways its number instead of turning it upside down.
     float sway = 0.22 * dot(normalize(x), uUp);
     labelTurn = vec2(cos(sway), sin(sway));
+    vec3 forward = normalize(cross(x, y));
+    front = vec3(-dot(forward, uRight), -dot(forward, uUp), dot(forward, cross(uRight, uUp)));
     vec3 place = middle + 0.5 * (uRight * at.x * length(x) + uUp * at.y * length(y));
     height = place.y;
     tint = _TintColor;
@@ -42,6 +45,9 @@ uniform sampler2D _Labels;
 const float kLabelSize = 0.77;  // of the ball's radius, to each side
 
 float Label(vec2 p) {
+    if (front.z < 0.1) return -1.0;
+    p -= front.xy;
+    p += front.xy * dot(p, front.xy) * (1.0 / front.z - 1.0) / max(dot(front.xy, front.xy), 1e-6);
     p = vec2(p.x * labelTurn.x + p.y * labelTurn.y, p.y * labelTurn.x - p.x * labelTurn.y) / kLabelSize * 0.5 + 0.5;
     vec2 cells = vec2(8, textureSize(_Labels, 0).y / (textureSize(_Labels, 0).x / 8));
     float index = floor(number.x + 0.5);

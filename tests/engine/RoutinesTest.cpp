@@ -45,6 +45,13 @@ Task<int> Count(Walker& owner, int result) {
     co_await NextFrame();
     co_return result;
 }
+// No component, but with a life of its own: a building that a city keeps in a list.
+struct Building : Object {
+    Task<> Open(char name) {
+        co_await NextFrame();
+        steps += name;
+    }
+};
 Task<> Follow(Routine routine, char name) {
     co_await routine;
     steps += name;
@@ -121,4 +128,14 @@ TEST_F(RoutinesTest, WaitsForTasksAndEndsWithThoseThatNeverFinish) {
     Pass(2);
     EXPECT_EQ(steps, "12");
     EXPECT_EQ(Routines::Count(), 0);
+}
+
+TEST_F(RoutinesTest, ATaskOfAPlainObjectEndsWithIt) {
+    Building stays;
+    auto goes = std::make_unique<Building>();
+    stays.Open('a');
+    goes->Open('b');
+    goes.reset();
+    Pass(2);
+    EXPECT_EQ(steps, "a");
 }

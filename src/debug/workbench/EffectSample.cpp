@@ -1,7 +1,6 @@
 #include "debug/workbench/EffectSample.h"
 
 #include "engine/ui/Canvas.h"
-#include "engine/ui/Interface.h"
 
 REGISTER_COMPONENT(EffectSample);
 
@@ -9,7 +8,6 @@ void EffectSample::Awake() {
     const Canvas* canvas = Owner().GetComponentInParents<Canvas>();
     SceneObject& effect = Instantiate(*_effect, &Owner());
     for (ParticleSystem* system : effect.GetComponentsWithin<ParticleSystem>()) {
-        system->Owner().SetLayer(Interface::kLayer);
         system->sortingOrder += canvas->sortingOrder + 2;
         system->playsAtStart = false;
         system->Stop();

@@ -10,7 +10,8 @@
 //      "children": [{"name": "Title"}]}
 //
 // Every member may be left out. "use" starts from another template and changes it: components are matched by their type
-// (the second Label means the second one there), children by their name, and what isn't found is added.
+// (the second Label means the second one there), children by their name, and what isn't found is added. A component of
+// a derived class takes the place of the one that it is derived from, with all its fields.
 //
 // A field that refers to an object or a component names the object:
 //     "Card/Title"      from the root of this file      "/"  the root

@@ -80,11 +80,7 @@ void TemplateReader::BuildComponents(SceneObject& object, const json::value& nod
                                          typeName ? ToText(*typeName) : "named"));
             continue;
         }
-        const auto match = std::find_if(unmatched.begin(), unmatched.end(),
-                                        [type](const Component* c) { return ComponentTypes::Of(*c) == type; });
-        Component* component = match == unmatched.end() ? &object.AddComponent(*type) : *match;
-        if (match != unmatched.end()) unmatched.erase(match);
-
+        Component* component = &Provide(object, *type, unmatched);
         json::object fields = node.get_object();
         fields.stable_erase("type");
         if (const json::value* enabled = fields.if_contains("enabled"); enabled && enabled->is_bool()) {
@@ -93,6 +89,30 @@ void TemplateReader::BuildComponents(SceneObject& object, const json::value& nod
         }
         if (!fields.empty()) _fields.push_back({component, std::move(fields), &part});
     }
+}
+
+// The one that is there already, or a new one: a variant of a screen may bring a class of its own, derived from the
+// screen's, which then takes its place.
+Component& TemplateReader::Provide(SceneObject& object, const ComponentType& type, std::vector<Component*>& unmatched) {
+    const auto take = [&unmatched](auto fits) -> Component* {
+        const auto found = std::ranges::find_if(unmatched, fits);
+        if (found == unmatched.end()) return nullptr;
+        Component* component = *found;
+        unmatched.erase(found);
+        return component;
+    };
+    if (Component* same = take([&](Component* c) { return ComponentTypes::Of(*c) == &type; })) return *same;
+    Component& added = object.AddComponent(type);
+    if (Component* base = take([&](Component* c) { return ComponentTypes::Of(*c)->includes(added); }))
+        TakePlace(added, *base);
+    return added;
+}
+
+void TemplateReader::TakePlace(Component& component, Component& former) {
+    component.SetEnabled(former.IsEnabled());
+    for (Fields& fields : _fields)
+        if (fields.component == &former) fields.component = &component;
+    former.Destroy();
 }
 
 void TemplateReader::BuildChildren(SceneObject& object, const json::value& nodes, const Part& part) {

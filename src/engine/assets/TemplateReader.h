@@ -28,6 +28,8 @@ private:
     bool BuildFile(SceneObject& root, const std::string& file, const Part* user);
     void BuildObject(SceneObject& object, const json::value& node, const Part& part);
     void BuildComponents(SceneObject& object, const json::value& nodes, const Part& part);
+    Component& Provide(SceneObject& object, const ComponentType& type, std::vector<Component*>& unmatched);
+    void TakePlace(Component& component, Component& former);
     void BuildChildren(SceneObject& object, const json::value& nodes, const Part& part);
     static std::string Where(const SceneObject& object, const Part& part);
     static void SetLayer(SceneObject& object, const json::value& layer, const Part& part);

@@ -34,6 +34,7 @@ void NavGeometry::Add(const NavSource& source) {
 void NavGeometry::AddSurface(const std::vector<MeshVertex>& vertices, const std::vector<std::uint32_t>& corners,
                              const NavSource& source) {
     const int first = int(points.size()) / 3;
+    const std::size_t firstTriangle = triangles.size();
     for (const MeshVertex& vertex : vertices) {
         const Vec3 point = TransformPoint(source.place, vertex.position);
         points.insert(points.end(), {point.x, point.y, point.z});
@@ -46,4 +47,15 @@ void NavGeometry::AddSurface(const std::vector<MeshVertex>& vertices, const std:
                          {first + int(a), first + int(isFlipped ? c : b), first + int(isFlipped ? b : c)});
         areas.push_back(source.area == NavSource::Walkable ? RC_WALKABLE_AREA : RC_NULL_AREA);
     }
+    TurnUp(firstTriangle);
+}
+
+// A sheet is walked on from above, whichever side of it is its face: on the screen both look the same.
+void NavGeometry::TurnUp(std::size_t firstTriangle) {
+    const auto corner = [this](int i) { return Vec3(points[i * 3], points[i * 3 + 1], points[i * 3 + 2]); };
+    for (std::size_t i = firstTriangle; i < triangles.size(); i += 3) {
+        const Vec3 a = corner(triangles[i]), b = corner(triangles[i + 1]), c = corner(triangles[i + 2]);
+        if (glm::cross(b - a, c - a).y > 0) return;
+    }
+    for (std::size_t i = firstTriangle; i < triangles.size(); i += 3) std::swap(triangles[i + 1], triangles[i + 2]);
 }

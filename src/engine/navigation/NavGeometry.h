@@ -19,4 +19,5 @@ struct NavGeometry {
 private:
     void AddSurface(const std::vector<MeshVertex>& vertices, const std::vector<std::uint32_t>& corners,
                     const NavSource& source);
+    void TurnUp(std::size_t firstTriangle);
 };

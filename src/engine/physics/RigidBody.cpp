@@ -301,8 +301,10 @@ bool RigidBody::PlaceObject(WayIn& way) {
 }
 
 std::optional<Place> RigidBody::PlaceBetweenSteps(float share) const {
-    if (Owner().LocalPosition() != _wayTo.position || Owner().LocalRotation() != _wayTo.rotation) return std::nullopt;
-    return Place{Lerp(_wayFrom.position, _wayTo.position, share), Slerp(_wayFrom.rotation, _wayTo.rotation, share)};
+    if (Owner().LocalPosition() != _wayTo.position) return std::nullopt;
+    const Quat& rotation = Owner().LocalRotation();
+    return Place{Lerp(_wayFrom.position, _wayTo.position, share),
+                 rotation == _wayTo.rotation ? Slerp(_wayFrom.rotation, rotation, share) : rotation};
 }
 
 Vec3 RigidBody::VelocityBefore(const Vec3& point) const {

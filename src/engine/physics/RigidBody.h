@@ -93,7 +93,7 @@ public:
     void Sleep();
 
     // Where to draw it within its parent, that share of a step after the last one: on the way between its last two
-    // places. None if it was placed by its object since.
+    // places. None if it was placed by its object since; one that was only turned by it moves on evenly.
     std::optional<Place> PlaceBetweenSteps(float share) const;
 
     FIELDS((_mass, "mass"), (_drag, "drag"), (_angularDrag, "angularDrag"), (_usesGravity, "usesGravity"),

@@ -1,6 +1,7 @@
 #include "engine/render/Camera.h"
 
 #include <glm/gtc/matrix_transform.hpp>
+#include <ranges>
 
 #include "engine/base/Guard.h"
 #include "engine/input/Input.h"
@@ -29,8 +30,9 @@ struct DrawItem {
     }
 };
 
-int NearnessOf(const View& view, const Vec3& point) {
-    return int(glm::clamp(glm::dot(point - view.eye, view.forward), -1e6f, 1e6f) * 1000);
+// Not measured from the eye: whenever that moves, rounding would make equally far things change places.
+int DistanceOf(const View& view, const Vec3& point) {
+    return int(glm::clamp(glm::dot(point, view.forward), -1e6f, 1e6f) * 1000);
 }
 
 void FindPlanes(View& view) {
@@ -74,7 +76,7 @@ const std::vector<Camera*>& Camera::All() {
 }
 
 Camera* Camera::Main() {
-    for (Camera* camera : All())
+    for (Camera* camera : std::views::reverse(All()))
         if (camera->Owner().Tag() == "MainCamera" && !camera->Owner().IsGone()) return camera;
     return nullptr;
 }
@@ -202,13 +204,13 @@ void Camera::DrawScene(RenderTexture* target) {
         const Bounds bounds = drawable->WorldBounds();
         if (!drawable->IsAlwaysSeen() && !view.Sees(bounds)) continue;
         const Material* material = drawable->SharedMaterial();
-        items.push_back({drawable->Queue(), drawable->sortingOrder, NearnessOf(view, bounds.center),
+        items.push_back({drawable->Queue(), drawable->sortingOrder, DistanceOf(view, bounds.center),
                          material ? material->Number() : 0, drawable, nullptr});
     }
     for (const Graphics::FrameMesh& mesh : Graphics::FrameMeshes())
         if (mesh.mesh && mesh.material && cullingMask >> mesh.layer & 1 &&
             view.Sees(mesh.mesh->LocalBounds().Transformed(mesh.place)))
-            items.push_back({mesh.material->queue, 0, NearnessOf(view, Vec3(mesh.place[3])), mesh.material->Number(),
+            items.push_back({mesh.material->queue, 0, DistanceOf(view, Vec3(mesh.place[3])), mesh.material->Number(),
                              nullptr, &mesh});
     // Equal ones stay in the order of their making.
     static std::vector<int> order;

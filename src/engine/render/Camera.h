@@ -40,13 +40,13 @@ public:
     float orthographicSize = 5;  // half the visible height
     float nearPlane = 0.3f, farPlane = 1000;
     float depth = 0;                         // lower ones draw first
-    std::uint32_t cullingMask = 0xFFFFFFFF;  // a bit for each layer
+    std::uint32_t cullingMask = ~(1u << 5);  // a bit for each layer: all but the interface, which has its own camera
     enum class Clear { Color, Depth, Nothing } clear = Clear::Color;
     Color background{0.19f, 0.3f, 0.47f, 1};
     Color backgroundTop{0, 0, 0, 0};  // clear: the same all over; else the background changes into it upwards
     Rect viewport{0, 0, 1, 1};        // share of the target
 
-    static Camera* Main();                     // the first live one on an object tagged "MainCamera"
+    static Camera* Main();                     // the live one drawn last of those on objects tagged "MainCamera"
     static const std::vector<Camera*>& All();  // live ones, in drawing order
 
     RenderTexture* Target() const;  // none: the screen

@@ -15,6 +15,7 @@ struct View;
 struct TextBlock {
     Vec2 size{0};
     int lines = 0;
+    bool cutsWord = false;  // one that is longer than a line
     struct Glyph {
         int glyph = 0;
         Vec2 position{0};  // of its lower left corner, from the block's

@@ -23,6 +23,7 @@ struct ComponentType {
     std::string name;  // as templates write it: "Corvex.UiSystem", "Label"
     Component* (*make)() = nullptr;
     const FieldTable& (*fields)() = nullptr;
+    bool (*includes)(const Component& component) = nullptr;  // those of derived classes as well
     std::map<std::string, Method, std::less<>> methods;
 };
 
@@ -68,6 +69,7 @@ bool ComponentTypes::Add() {
     type.name = TypeName<T>();
     type.make = []() -> Component* { return new T; };
     type.fields = []() -> const FieldTable& { return FieldsOf<T>(); };
+    type.includes = [](const Component& component) { return dynamic_cast<const T*>(&component) != nullptr; };
     MethodCollector<T> collect{type};
     FieldAccess::EachMethod<T>(collect);
     return Add(typeid(T), std::move(type));

@@ -12,6 +12,16 @@ Component* OwnerOf(const First& first, const Rest&... rest) {
         return OwnerOf(rest...);
 }
 
+// The first argument that is any other object with a life of its own.
+inline const Object* ObjectOf() { return nullptr; }
+template <class First, class... Rest>
+const Object* ObjectOf(const First& first, const Rest&... rest) {
+    if constexpr (std::derived_from<First, Object>)
+        return &first;
+    else
+        return ObjectOf(rest...);
+}
+
 // What both kinds of coroutine can wait for with co_await.
 struct NextFrame {};
 struct PhysicsStep {};

@@ -36,7 +36,7 @@ std::suspend_always Routine::promise_type::final_suspend() noexcept {
 }
 
 void Routine::promise_type::unhandled_exception() {
-    LogException(owner ? "a routine of " + TypeNameOf(*owner) : "a routine", std::current_exception());
+    LogException(ownerClass ? "a routine of " + TypeName(*ownerClass) : "a routine", std::current_exception());
 }
 
 std::suspend_always Routine::promise_type::WaitFor(Routines::Wait wait) {

@@ -65,7 +65,9 @@ Routine CallAfter(Component& owner, double seconds, std::function<void()> call);
 struct Routine::promise_type : Object {
     template <class... Arguments>
     promise_type(const Arguments&... arguments) : owner(::OwnerOf(arguments...)) {
-        if (owner) Routines::CountFor(*owner, 1);
+        if (!owner) return;
+        ownerClass = &typeid(*owner);
+        Routines::CountFor(*owner, 1);
     }
     Routine get_return_object();
     std::suspend_never initial_suspend() noexcept { return {}; }
@@ -139,7 +141,8 @@ struct Routine::promise_type : Object {
     void Stop();  // and all that wait for it
     void LeaveOwner();
 
-    Component* owner;
+    Component* owner;                            // none once it is stopped
+    const std::type_info* ownerClass = nullptr;  // for the log
     Routines::Wait waitsFor = Routines::Wait::Frame;
     double wakeTime = 0;
     std::function<bool()> condition;

@@ -35,10 +35,11 @@ class TaskFrame {
 public:
     template <class... Arguments>
     explicit TaskFrame(std::coroutine_handle<> self, const Arguments&... arguments) : _self(self) {
-        if (const Component* owner = OwnerOf(arguments...)) {
-            _ownerLife = owner->GetLife();
-            _ownerUse = owner->IsGone() ? 0 : _ownerLife->uses;  // 0 never fits: it ends at its first wait
-        }
+        const Component* component = OwnerOf(arguments...);
+        const Object* owner = component ? component : ObjectOf(arguments...);
+        if (!owner) return;
+        _ownerLife = owner->GetLife();
+        _ownerUse = component && component->IsGone() ? 0 : _ownerLife->uses;  // 0 never fits: ends at its first wait
     }
 
     void Hold() { ++_holders; }
@@ -105,7 +106,8 @@ struct TaskResult<void> {
 
 // Work with a result that may take several frames: loads, downloads, server calls. It starts at once and runs inside
 // the call to its first real wait; waiting for a finished one doesn't wait. Several may wait for the same. An error
-// reaches those who wait, or the log if nobody does. With a component among its arguments it ends with that component.
+// reaches those who wait, or the log if nobody does. With a component among its arguments it ends with that component,
+// else with the first Object among them: also a plain one, whose member function it is.
 template <class T = void>
 class [[maybe_unused]] Task {
 public:

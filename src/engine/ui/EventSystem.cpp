@@ -61,8 +61,7 @@ const std::vector<Sheet>& SheetsFromLowest() {
         auto* canvas = dynamic_cast<Canvas*>(drawable);
         Camera* camera = canvas && !canvas->Items().empty() ? canvas->SeenBy() : nullptr;
         if (!camera || !camera->IsLive() || !camera->Sees(canvas->Owner())) continue;
-        const SceneObject& eye = camera->Owner();
-        const float distance = glm::dot(canvas->WorldBounds().center - eye.Position(), eye.Forward());
+        const float distance = glm::dot(canvas->WorldBounds().center, camera->Owner().Forward());
         sheets.push_back({canvas, camera, int(distance * 1000)});
     }
     const auto isBelow = [](const Sheet& a, const Sheet& b) {
@@ -110,11 +109,15 @@ void Begin(const Touch& touch) {
         Tell(pressed, [&](TouchReceiver& r) { r.OnPress(touch); });
 }
 
+bool HasWandered(const Finger& finger, const Touch& touch) {
+    return finger.isDecided || glm::distance(touch.position, finger.start) >= kDragStart * Input::Dpi();
+}
+
 // By index: what is told may block touches or destroy things, and the list may move.
 void TryDrag(std::size_t index, const Touch& touch) {
-    const Vec2 movement = touch.position - fingers[index].start;
-    if (fingers[index].isDecided || glm::length(movement) < kDragStart * Input::Dpi()) return;
+    if (fingers[index].isDecided || !HasWandered(fingers[index], touch)) return;
     fingers[index].isDecided = true;
+    const Vec2 movement = touch.position - fingers[index].start;
     SceneObject* touched = fingers[index].touched.Get();
     const Receiver dragged =
         FindReceiver(touched, [&](const TouchReceiver& r) { return r.IsInteractable() && r.WantsDrag(movement); });
@@ -130,8 +133,10 @@ void Continue(std::size_t index, const Touch& touch) {
     Tell(fingers[index].dragged, [&](TouchReceiver& r) { r.OnDrag(touch); });
 }
 
+// A finger that wanders over the scene moves the view, and what it began on moves along: that is no click.
 bool IsStillOn(const Finger& finger, const Touch& touch) {
     if (!finger.touched || EventSystem::IsBlocked()) return false;
+    if (!finger.isOnInterface && HasWandered(finger, touch)) return false;
     SceneObject* now = EventSystem::Under(touch.position);
     if (!now && !finger.isOnInterface) now = FindInScene(touch.position);
     return now && FindReceiver(now, [](const TouchReceiver&) { return true; }).receiver == finger.pressed.receiver;

@@ -1,6 +1,7 @@
 #include "engine/ui/InterfaceWalk.h"
 
 #include "engine/ui/Canvas.h"
+#include "engine/ui/layout/ContentFitter.h"
 
 // What it calls may show or hide other objects, so it walks by index.
 void InterfaceWalk::Visit(SceneObject& object, const Vec2& parentSize, const Vec2& parentPivot,
@@ -24,13 +25,21 @@ void InterfaceWalk::Visit(SceneObject& object, const Vec2& parentSize, const Vec
     }
 }
 
+// What gives the object its size comes before what places its children in it.
 void InterfaceWalk::CollectParts(const SceneObject& object) {
-    for (Component* component : object.Components())
-        if (auto* part = dynamic_cast<InterfacePart*>(component); part && part->IsEnabled()) _parts.push_back(part);
+    const auto start = std::ptrdiff_t(_parts.size());
+    for (Component* component : object.Components()) {
+        auto* part = dynamic_cast<InterfacePart*>(component);
+        if (!part || !part->IsEnabled()) continue;
+        const bool givesSize = dynamic_cast<ContentFitter*>(part) != nullptr;
+        _parts.insert(givesSize ? _parts.begin() + start : _parts.end(), part);
+    }
 }
 
 // False when a switched-off canvas hides the object.
 bool InterfaceWalk::EnterCanvas(SceneObject& object, Surroundings& surroundings) {
+    // Sparks and balls on a canvas are seen by the camera that shows it.
+    if (surroundings.canvas && object.Layer() == 0) object.SetLayer(surroundings.canvas->Owner().Layer());
     Canvas* canvas = object.GetComponent<Canvas>();
     if (!canvas) return true;
     surroundings.canvasTakesTouches = canvas->takesTouches;

@@ -1,5 +1,8 @@
 #include "engine/ui/RectTransform.h"
 
+#include "engine/ui/layout/ContentFitter.h"
+#include "engine/ui/layout/LayoutGroup.h"
+
 REGISTER_COMPONENT(RectTransform);
 
 RectTransform& RectTransform::Of(SceneObject& object) {
@@ -77,7 +80,13 @@ void RectTransform::FollowObject(const SceneObject* parent, const Vec2& anchor, 
 
 void RectTransform::PlaceWithParents() {
     if (RectTransform* parent = Parent()) parent->PlaceWithParents();
+    if (_areNew) Arrange();
     Place();
+}
+
+void RectTransform::Arrange() const {
+    if (auto* fitter = Owner().GetComponent<ContentFitter>(); fitter && fitter->IsEnabled()) fitter->Arrange();
+    if (auto* group = Owner().GetComponent<LayoutGroup>(); group && group->IsEnabled()) group->Arrange();
 }
 
 Vec3 RectTransform::Center() { return PointAt(Vec2(0.5f)); }

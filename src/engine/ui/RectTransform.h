@@ -18,7 +18,7 @@ public:
     void SetRectInParent(const Rect& rect);
     void Stretch();  // over the whole parent
 
-    // In the world, right at any moment.
+    // In the world, right at any moment, also of what was just made in a list.
     Vec3 Center();
     Vec3 PointAt(const Vec2& share);  // {0, 0} is the lower left corner, {1, 1} the upper right one
 
@@ -41,6 +41,7 @@ protected:
 private:
     void FollowObject(const SceneObject* parent, const Vec2& anchor, const Vec2& parentSize);
     void PlaceWithParents();
+    void Arrange() const;
     Vec2 SizeIn(const Vec2& parentSize) const { return sizeDelta + (anchorMax - anchorMin) * parentSize; }
 
     Vec2 _placed{0};  // where it last put its object; copied, so that a copy notices where it was put

@@ -10,6 +10,12 @@ struct TestPlate : Component {
 };
 REGISTER_COMPONENT(TestPlate);
 
+struct TestSeasonPlate : TestPlate {
+    int bonus = 0;
+    FIELDS_OF(TestPlate, bonus)
+};
+REGISTER_COMPONENT(TestSeasonPlate);
+
 namespace {
 const TestPlate& PlateAt(const SceneObject& root, std::string_view path) {
     const SceneObject* object = root.Find(path);
@@ -53,6 +59,21 @@ TEST_F(TemplateTest, StartsFromAnotherAndChangesIt) {
     EXPECT_EQ(PlateAt(copy, "Bar").target, copy.Find("Bar/Deep"));
     EXPECT_EQ(PlateAt(copy, "Bar").other, &face);
     EXPECT_FALSE(PlateAt(copy, "Bar").IsEnabled());
+}
+
+TEST_F(TemplateTest, DerivedClassTakesThePlaceOfItsBase) {
+    Begin({{"Offer.json", R"({"components": [{"type": "TestPlate", "text": "Buy", "target": "Card"}], "children": [
+                {"name": "Card", "components": [{"type": "TestPlate", "other": "/"}]}]})"},
+           {"SeasonOffer.json",
+            R"({"use": "Offer", "components": [{"type": "TestSeasonPlate", "size": 2, "bonus": 7}]})"}});
+    const SceneObject& offer = Assets::Get<Template>("SeasonOffer")->Instantiate();
+    EXPECT_TRUE(problems.empty()) << problems.front();
+    ASSERT_EQ(offer.Components().size(), 1u);
+    const auto* plate = offer.GetComponent<TestSeasonPlate>();
+    ASSERT_TRUE(plate);
+    EXPECT_EQ(plate->text + std::to_string(plate->size) + std::to_string(plate->bonus), "Buy27");
+    EXPECT_EQ(plate->target, offer.Find("Card"));
+    EXPECT_EQ(PlateAt(offer, "Card").other, plate);
 }
 
 TEST_F(TemplateTest, NamesWhatDoesNotExist) {

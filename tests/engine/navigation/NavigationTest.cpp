@@ -4,6 +4,7 @@
 #include "engine/navigation/NavAgent.h"
 #include "engine/navigation/NavMesh.h"
 #include "engine/navigation/NavMeshBuilder.h"
+#include "engine/render/surfaces/Mesh.h"
 #include "engine/scene/SceneObject.h"
 
 namespace {
@@ -45,6 +46,14 @@ TEST_F(NavigationTest, FindsTheNearestPointOrSaysThatThereIsNone) {
     ASSERT_TRUE(beside);
     EXPECT_GT(beside->z, 7);
     EXPECT_FALSE(NavMesh::Nearest({30, 0, 0}, 5));
+}
+
+TEST_F(NavigationTest, ASheetIsWalkedOnWhicheverSideOfItLooksUp) {
+    for (const float tilt : {90.f, -90.f}) {
+        const NavSource sheet{.mesh = &Mesh::Quad(), .place = Placement({0, 0, 0}, Euler(tilt, 0, 0), {20, 20, 1})};
+        NavMeshBuilder::Update(mesh, {&sheet, 1}, kCity);
+        EXPECT_TRUE(NavMesh::Nearest({3, 0, 3}, 0.2f)) << tilt;
+    }
 }
 
 TEST_F(NavigationTest, AWalkerGoesAroundABuildingAndAroundOneThatIsBuiltMeanwhile) {

@@ -95,6 +95,18 @@ TEST(PhysicsReplayTest, PlaysTheSameInAFreshAndInARefilledWorld) {
     EXPECT_EQ(Play(engine), first);
 }
 
+TEST_F(PhysicsTest, BallsShotFromOnePlaceMakeNoTower) {
+    for (const float size : {0.9f, 1.f, 1.1f, 1.2f, 1.3f}) {
+        TestBoard board(1);
+        for (const float next : {1.f, size}) {
+            board.Piece({0, 8, 0}, next).SetVelocity({0, -15, 0});
+            Run(3);
+        }
+        EXPECT_TRUE(board.IsAsleep());
+        for (const RigidBody* ball : board.pieces) EXPECT_LT(ball->Owner().Position().y, 0.7f) << "of size " << size;
+    }
+}
+
 TEST_F(PhysicsTest, CastsNeverReportWhatTheyStartIn) {
     TestBoard board(1);
     Physics::SetAutomatic(false);

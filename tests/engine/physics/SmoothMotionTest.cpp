@@ -42,6 +42,19 @@ TEST_F(SmoothMotionTest, ASteadyBallIsDrawnAtEvenDistances) {
     }
 }
 
+// As a new ball is, while its picture spins.
+TEST_F(SmoothMotionTest, WhatIsHeldUprightMovesOnEvenly) {
+    for (int i = 0; i < 60; ++i) {
+        const float before = DrawnX(ball.Owner());
+        ball.SetAngularVelocity({0, 0, 5});
+        Frame();
+        ball.Owner().SetRotation(kNoRotation);
+        const SmoothMotion smooth;
+        if (i > 2) ASSERT_NEAR(ball.Owner().Position().x - before, 0.1f, 1e-3f) << "frame " << i;
+        ASSERT_EQ(ball.Owner().Rotation(), kNoRotation);
+    }
+}
+
 TEST_F(SmoothMotionTest, NobodyElseSeesIt) {
     for (int i = 0; i < 4; ++i) Frame();
     const auto look = [&] {

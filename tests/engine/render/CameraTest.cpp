@@ -7,6 +7,7 @@
 #include "engine/render/Texture.h"
 #include "engine/render/drawables/CullingGroup.h"
 #include "engine/render/drawables/MeshRenderer.h"
+#include "engine/render/surfaces/RenderTexture.h"
 
 namespace {
 class CameraTest : public testing::Test {
@@ -41,6 +42,18 @@ TEST_F(CameraTest, TheWorldIsNotMirrored) {
     ExpectNear(camera.WorldToScreenPoint({5, 0, 0}), {300, 500, 5}, 0.01f);
 }
 
+// The board's camera stands over that of the scene which is always there.
+TEST_F(CameraTest, TheMainOneIsTheTopmost) {
+    Camera& always = SceneObject::Create("Always").AddComponent<Camera>();
+    always.Owner().SetTag("MainCamera");
+    always.depth = -10;
+    EXPECT_EQ(Camera::Main(), &always);
+    camera.Owner().SetTag("MainCamera");
+    EXPECT_EQ(Camera::Main(), &camera);
+    camera.SetEnabled(false);
+    EXPECT_EQ(Camera::Main(), &always);
+}
+
 TEST_F(CameraTest, DrawsWhatItsMaskShowsNearestOnTop) {
     const auto add = [](float z, const char* color, int layer) {
         SceneObject& object = SceneObject::Create(color);
@@ -55,12 +68,38 @@ TEST_F(CameraTest, DrawsWhatItsMaskShowsNearestOnTop) {
     add(4, "#00FF00", 0);
     add(8, "#FF0000", 0);
     add(2, "#0000FF", 5);
-    camera.cullingMask = ~(1u << 5);
     const Image picture = Renderer::Capture();
     if (picture.Average().a == 0) GTEST_SKIP() << "nothing here can draw";
     EXPECT_EQ(picture.At(300, 500)[0], 0);
     EXPECT_EQ(picture.At(300, 500)[1], 255);
     EXPECT_EQ(picture.At(300, 500)[2], 0);
+}
+
+// Else pictures that stand side by side flicker while a finger moves the view.
+TEST_F(CameraTest, WhatIsEquallyFarKeepsItsOrderWhileTheViewMoves) {
+    struct House : Drawable {
+        std::string* drawn = nullptr;
+        Bounds WorldBounds() const override { return {Owner().Position(), Vec3(1)}; }
+        void Draw(const View&) override { *drawn += Owner().Name(); }
+    };
+    std::string drawn, first;
+    for (int i = 0; i < 20; ++i) {
+        House& house = SceneObject::Create(std::string(1, char('a' + i))).AddComponent<House>();
+        const float side = i % 2 ? 4 : 0;  // every two stand on a line across the view
+        house.Owner().SetPosition({float(i / 2 * 2) - 9 + side, 0, 3 - side});
+        house.drawn = &drawn;
+    }
+    RenderTexture target({8, 8});
+    camera.SetTarget(&target);
+    camera.isOrthographic = true;
+    camera.orthographicSize = 100;
+    for (int i = 0; i < 500; ++i) {
+        camera.Owner().SetPlace({-42.4f + 0.01f * float(i), 34.64f, -42.4f + 0.004f * float(i)}, Euler(30, 45, 0));
+        drawn.clear();
+        camera.Render();
+        if (i == 0) first = drawn;
+        ASSERT_EQ(drawn, first);
+    }
 }
 
 TEST_F(CameraTest, AGroupTellsOnlyChanges) {

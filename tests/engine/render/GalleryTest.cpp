@@ -29,7 +29,6 @@ protected:
         camera->orthographicSize = kPage.y / 2;
         camera->background = Hex("#FCE8CD");
         camera->backgroundTop = Hex("#8BD0FF");
-        camera->cullingMask = ~(1u << Interface::kLayer);
     }
     MeshRenderer& Add(const char* mesh, const char* material, const Vec3& position, float size) {
         SceneObject& object = SceneObject::Create(mesh);

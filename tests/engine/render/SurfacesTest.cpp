@@ -25,7 +25,6 @@ protected:
         camera->isOrthographic = true;
         camera->orthographicSize = 12;
         camera->background = {0, 0, 1, 1};
-        camera->cullingMask = ~(1u << Interface::kLayer);
         if (Renderer::Capture().Average().a == 0) GTEST_SKIP() << "nothing here can draw";
     }
     static SpriteRenderer& AddSprite(const Vec3& position, const char* sprite) {

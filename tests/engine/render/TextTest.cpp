@@ -41,11 +41,14 @@ TEST_F(TextTest, LinesBreakBetweenWordsAndInsideOnesThatAreTooLong) {
     const float word = Set("wood").size.x;
     const TextBlock three = Set("wood wood wood", word * 1.5f);
     EXPECT_EQ(three.lines, 3);
+    EXPECT_FALSE(three.cutsWord);
     EXPECT_NEAR(three.size.x, word, 0.01f);
     EXPECT_GT(three.glyphs[0].position.y, three.glyphs[4].position.y);
     EXPECT_NEAR(three.glyphs[0].position.x, three.glyphs[8].position.x, 0.01f);
 
-    EXPECT_EQ(Set("woodwoodwood", word * 1.5f).lines, 3);
+    const TextBlock cut = Set("wood woodwoodwood", word * 1.5f);
+    EXPECT_EQ(cut.lines, 4);
+    EXPECT_TRUE(cut.cutsWord);  // so a label knows that it must shrink
     const TextBlock narrow = Set("wood", 1);
     EXPECT_EQ(narrow.lines, 4);
 

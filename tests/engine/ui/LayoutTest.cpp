@@ -1,4 +1,5 @@
 #include "InterfaceFixture.h"
+#include "engine/ui/controls/ScrollRect.h"
 #include "engine/ui/layout/ContentFitter.h"
 #include "engine/ui/layout/LayoutElement.h"
 #include "engine/ui/layout/LayoutGroup.h"
@@ -107,4 +108,31 @@ TEST_F(LayoutTest, AFitterFollowsItsContent) {
     list.Owner().Children()[0]->Destroy();
     Frame();
     EXPECT_EQ(list.Size(), Vec2(300, 150));
+}
+
+// As when a screen fills a list, scrolls to the player's row, and lets a reward fly from there.
+TEST_F(LayoutTest, NewRowsHaveTheirPlacesAtOnce) {
+    RectTransform& window = AddArea("window", root, {100, 100, 400, 300});
+    RectTransform& content = AddArea("content", window.Owner(), {0, 300, 400, 0});
+    content.Owner().AddComponent<LayoutGroup>().align = {0.5f, 1};
+    content.Owner().AddComponent<ContentFitter>();
+    ScrollRect& scroll = window.Owner().AddComponent<ScrollRect>();
+    const ReadStyle style{.findObject = [&](std::string_view) { return &content.Owner(); }};
+    FieldsOf<ScrollRect>().Read(&scroll, json::object{{"content", "content"}}, style);
+    Frame();
+
+    std::vector<RectTransform*> rows;
+    for (int i = 0; i < 10; ++i) rows.push_back(&AddArea("row", content.Owner(), {0, 0, 400, 100}));
+    scroll.CenterOn(*rows[5]);
+    std::vector<Vec3> places;
+    for (RectTransform* row : rows) places.push_back(row->Center());
+    ExpectNear(places[5], window.Center());
+    Frame();
+    for (std::size_t i = 0; i < rows.size(); ++i) ExpectNear(rows[i]->Center(), places[i]);
+}
+
+TEST_F(LayoutTest, SparksOnACanvasAreSeenByItsCamera) {
+    const SceneObject& sparks = SceneObject::Create("sparks", &AddArea("card", root, {0, 0, 100, 100}).Owner());
+    Frame();
+    EXPECT_TRUE(Interface::GetCamera().Sees(sparks));
 }

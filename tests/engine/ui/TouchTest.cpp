@@ -112,6 +112,17 @@ TEST_F(TouchTest, WhatTheInterfaceLeavesThroughReachesTheScene) {
     EXPECT_EQ(balloon.taps, 1);
     Tap({540, 1500});
     EXPECT_EQ(balloon.taps, 1);
+
+    Input::Press(0, {270, 480});  // a drag of the view takes the balloon along
+    Frame();
+    eye.SetPosition({-2, 0, -10});
+    Input::Move(0, Vec2(eye.GetComponent<Camera>()->WorldToScreenPoint(Vec3(0))));
+    Frame();
+    Input::Release(0);
+    Frame();
+    EXPECT_EQ(balloon.taps, 1);
+    eye.SetPosition({0, 0, -10});
+
     AddButton("cover", root, {440, 860, 200, 200});
     Frame();
     Tap({540, 960});

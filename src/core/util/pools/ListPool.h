@@ -10,16 +10,15 @@ public:
         if (_queryResults.empty()) {
             _usedQueries.push_back(std::make_unique<std::vector<T>>());
         } else {
-            _usedQueries.push_back(std::move(_queryResults.front()));
-            _queryResults.erase(_queryResults.begin());
+            _usedQueries.push_back(std::move(_queryResults.back()));
+            _queryResults.pop_back();
         }
         _usedQueries.back()->clear();
         return *_usedQueries.back();
     }
 
     void UpdateResultSizeAndClear() {
-        for (auto& list : _usedQueries) _queryResults.push_back(std::move(list));
-        _usedQueries.clear();
+        for (; !_usedQueries.empty(); _usedQueries.pop_back()) _queryResults.push_back(std::move(_usedQueries.back()));
     }
 
 private:

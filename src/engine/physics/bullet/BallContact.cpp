@@ -4,6 +4,7 @@
 
 namespace {
 constexpr float kStartsAt = 0.04f;      // just before they touch
+constexpr float kLeastLean = 0.01f;     // or balls shot from one place would stand on top of each other
 constexpr float kDeepestPush = -0.15f;  // so that a ball that grew pushes others away at 3 units/s at most
 
 bool IsBall(const btCollisionObjectWrapper& side) {
@@ -25,7 +26,10 @@ struct Meeting {
 };
 
 Meeting MeetBall(const btVector3& center, float radius, const btCollisionObjectWrapper& other) {
-    const btVector3 otherCenter = other.getWorldTransform().getOrigin(), apart = center - otherCenter;
+    const btVector3 otherCenter = other.getWorldTransform().getOrigin();
+    btVector3 apart = center - otherCenter;
+    const float lean = kLeastLean * std::abs(apart.y());
+    if (std::abs(apart.x()) < lean) apart.setX(apart.x() < 0 ? -lean : lean);
     const float far = apart.length();
     const btVector3 normal = far > 1e-6f ? apart / far : btVector3(0, 1, 0);
     return {normal, otherCenter + normal * RadiusOf(other), far - radius - RadiusOf(other)};

@@ -10,8 +10,8 @@ Vec2 SpriteRenderer::DrawnSize() const {
 }
 
 Rect SpriteRenderer::DrawnRect() const {
-    const Vec2 drawn = DrawnSize(), pivot = _sprite ? _sprite->Pivot() : Vec2(0.5f);
-    return {-drawn.x * pivot.x, -drawn.y * pivot.y, drawn.x, drawn.y};
+    const Vec2 drawn = DrawnSize(), held = pivot.value_or(_sprite ? _sprite->Pivot() : Vec2(0.5f));
+    return {-drawn.x * held.x, -drawn.y * held.y, drawn.x, drawn.y};
 }
 
 Bounds SpriteRenderer::WorldBounds() const {

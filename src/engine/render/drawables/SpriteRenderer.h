@@ -6,8 +6,9 @@
 class SpriteRenderer : public Drawable {
 public:
     Color color;
-    Vec2 size{0};          // in units; 0 is the picture's own
-    bool isTiled = false;  // over its size the picture repeats instead of being stretched
+    Vec2 size{0};               // in units; 0 is the picture's own
+    std::optional<Vec2> pivot;  // the point of it that stands at the object, like its foot; none is the picture's own
+    bool isTiled = false;       // over its size the picture repeats instead of being stretched
     bool isMirrored = false;
 
     Sprite* GetSprite() const { return _sprite.Get(); }
@@ -17,7 +18,7 @@ public:
     Bounds WorldBounds() const override;
     void Draw(const View& view) override;
 
-    FIELDS_OF(Drawable, (_sprite, "sprite"), color, size, isTiled, isMirrored)
+    FIELDS_OF(Drawable, (_sprite, "sprite"), color, size, pivot, isTiled, isMirrored)
 
 private:
     Rect DrawnRect() const;

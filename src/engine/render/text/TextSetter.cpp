@@ -93,6 +93,7 @@ void TextSetter::Place(TextBlock::Glyph glyph, float advance) {
 // A word that doesn't fit moves to the next line whole; one longer than a line is cut.
 void TextSetter::BreakLine(bool isForced) {
     const bool movesWord = !isForced && _wordStart > _lineStart;
+    _block.cutsWord |= !isForced && !movesWord;
     const std::size_t end = movesWord ? _wordStart : _block.glyphs.size();
     const float from = movesWord ? _wordX : _x;
     FinishLine(end, movesWord ? _endBeforeWord : _x);

@@ -64,7 +64,8 @@ bool Label::Renew(Setting& setting, const Vec2& room) const {
 TextBlock Label::Fit(const Vec2& room) const {
     Painter::TextLayout layout{.size = size, .width = wraps ? room.x : 0, .align = align, .lineSpacing = lineSpacing};
     TextBlock block = Painter::Set(ShownText(), Style(), layout);
-    while (leastSize > 0 && layout.size > leastSize && (block.size.x > room.x || block.size.y > room.y)) {
+    const auto fits = [&] { return !block.cutsWord && block.size.x <= room.x && block.size.y <= room.y; };
+    while (leastSize > 0 && layout.size > leastSize && !fits()) {
         const float share = std::min(room.x / block.size.x, room.y / block.size.y);
         layout.size = std::max(leastSize, layout.size * (wraps ? 0.92f : std::min(share, 0.99f)));
         block = Painter::Set(ShownText(), Style(), layout);
