@@ -21,9 +21,10 @@ public:
     virtual Vec2 PreferredSize() const { return Vec2(-1); }
 
     // --- called for each visible object of a canvas, once a frame, parents first
-    virtual void Arrange() {}                        // sizes itself or places its children; also while hidden
-    virtual void Surround(Surroundings&) {}          // changes what it and everything below it stand in
-    virtual bool IsListed() const { return false; }  // wants to be drawn or touched
+    virtual void Arrange() {}                         // sizes itself or places its children; also while hidden
+    virtual bool GivesSize() const { return false; }  // arranges before those that place children in that size
+    virtual void Surround(Surroundings&) {}           // changes what it and everything below it stand in
+    virtual bool IsListed() const { return false; }   // wants to be drawn or touched
     virtual void Draw(const Mat4& place, const Rect& rect, const Color& tint) {}
     virtual bool TakesTouches() const { return false; }
 

@@ -1,7 +1,6 @@
 #include "engine/ui/InterfaceWalk.h"
 
 #include "engine/ui/Canvas.h"
-#include "engine/ui/layout/ContentFitter.h"
 
 // What it calls may show or hide other objects, so it walks by index.
 void InterfaceWalk::Visit(SceneObject& object, const Vec2& parentSize, const Vec2& parentPivot,
@@ -31,8 +30,7 @@ void InterfaceWalk::CollectParts(const SceneObject& object) {
     for (Component* component : object.Components()) {
         auto* part = dynamic_cast<InterfacePart*>(component);
         if (!part || !part->IsEnabled()) continue;
-        const bool givesSize = dynamic_cast<ContentFitter*>(part) != nullptr;
-        _parts.insert(givesSize ? _parts.begin() + start : _parts.end(), part);
+        _parts.insert(part->GivesSize() ? _parts.begin() + start : _parts.end(), part);
     }
 }
 

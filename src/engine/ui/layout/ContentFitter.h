@@ -9,6 +9,7 @@ public:
 
     Vec2 FittedSize() const;  // negative where it doesn't fit
     void Arrange() override;
+    bool GivesSize() const override { return true; }
 
     FIELDS(fitsWidth, fitsHeight, padding)
 };
