@@ -1,5 +1,7 @@
 #include "AllocationCount.h"
 
+#include <malloc.h>
+
 #include <atomic>
 #include <cstdlib>
 #include <new>
@@ -15,6 +17,7 @@ void* Counted(void* memory) {
 }  // namespace
 
 std::int64_t AllocationCount::Now() { return allocationCount; }
+std::int64_t AllocationCount::BytesInUse() { return std::int64_t(mallinfo2().uordblks); }
 
 void* operator new(std::size_t size) { return Counted(std::malloc(size ? size : 1)); }
 void* operator new(std::size_t size, std::align_val_t alignment) {

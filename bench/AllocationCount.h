@@ -1,8 +1,9 @@
 #pragma once
 #include <cstdint>
 
-// How often this program asked for memory with new since it began, on all threads.
+// What this program asks for with new, on all threads.
 class AllocationCount {
 public:
-    static std::int64_t Now();
+    static std::int64_t Now();  // how often since it began
+    static std::int64_t BytesInUse();
 };

@@ -2,11 +2,12 @@
 
 #include "SpeedTable.h"
 
-// Prints the table of promises, then the single timings that --benchmark_filter=… asks for.
+// speed [WORDS] [--benchmark_filter=…] prints the table of promises, or only those with these words in their names,
+// then the single timings that the filter asks for.
 int main(int count, char** arguments) {
     benchmark::Initialize(&count, arguments);
-    if (benchmark::ReportUnrecognizedArguments(count, arguments)) return 1;
-    const bool areKept = SpeedTable::Print();
+    if (count > 2 && benchmark::ReportUnrecognizedArguments(count, arguments)) return 1;
+    const bool areKept = SpeedTable::Print(count == 2 ? arguments[1] : "");
     if (!benchmark::GetBenchmarkFilter().empty()) benchmark::RunSpecifiedBenchmarks();
     return areKept ? 0 : 1;
 }

@@ -10,16 +10,26 @@ bool SpeedTable::Add(std::string what, double atMost, std::function<double()> me
     return true;
 }
 
-bool SpeedTable::Print() {
+// One that can't be measured is broken; the others are measured all the same.
+static double Measure(const SpeedPromise& promise) {
+    try {
+        return promise.measure();
+    } catch (const std::exception& error) {
+        fmt::print("{}\n", error.what());
+        return std::numeric_limits<double>::infinity();
+    }
+}
+
+bool SpeedTable::Print(std::string_view part) {
     std::ranges::sort(All(), {}, &SpeedPromise::what);
     bool areKept = true;
-    fmt::print("{:<72}{:>10}{:>10}\n", "", "measured", "at most");
+    fmt::print("{:<86}{:>9}{:>9}\n", "", "measured", "at most");
     for (const SpeedPromise& promise : All()) {
-        const double measured = promise.measure();
+        if (promise.what.find(part) == std::string::npos) continue;
+        const double measured = Measure(promise);
         const bool isKept = measured <= promise.atMost;
         areKept &= isKept;
-        fmt::print("{:<72}{:>10.3g}{:>10.3g}{}\n", promise.what, measured, promise.atMost,
-                   isKept ? "  ok" : "  BROKEN");
+        fmt::print("{:<86}{:>9.3g}{:>9.3g}{}\n", promise.what, measured, promise.atMost, isKept ? "  ok" : "  BROKEN");
     }
     return areKept;
 }

@@ -15,7 +15,7 @@ struct SpeedPromise {
 class SpeedTable {
 public:
     static bool Add(std::string what, double atMost, std::function<double()> measure);
-    static bool Print();  // whether all were kept
+    static bool Print(std::string_view part);  // those with it in their names; whether all were kept
 
 private:
     static std::vector<SpeedPromise>& All();

@@ -20,6 +20,14 @@ public:
 
     std::vector<std::string> lines;
 
+    // For whole games: what is left when a level has ended, which says by design what its events had no room for.
+    std::string Unexpected() const {
+        std::string unexpected;
+        for (const std::string& line : lines)
+            if (!line.starts_with("Skipped param")) unexpected += line + "\n";
+        return unexpected;
+    }
+
 private:
     static inline int _count = 0;
     Subscription _listening = Log::Lines().Subscribe([this](const LogLine& line) {

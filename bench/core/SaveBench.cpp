@@ -4,12 +4,13 @@
 #include "economy/CoinsData.h"
 #include "engine/Engine.h"
 #include "level/data/LevelProgressionData.h"
+#include "level/data/progression/ProgressionSettings.h"
 #include "tutorials/TutorialsData.h"
 
 namespace {
 // The record of somebody far in the game, in the middle of a level with a full board.
 struct LongPlayer : PlayerData {
-    LongPlayer() : PlayerData(5, nullptr, nullptr) {
+    LongPlayer() : PlayerData(5, nullptr, nullptr, *Assets::Get<ProgressionSettings>("settings/ProgressionSettings")) {
         InitAndLoad("", "1.2");
         LevelProgressionData().SetDataAndSave(
             "level", std::vector<BoardPieceData>(150, {1000, 512, {1.2345f, 6.789f, 0}}), 3, 2, 1, 12345);

@@ -1,37 +1,47 @@
 #include "../AllocationCount.h"
 #include "../SpeedTable.h"
 #include "PlayedGame.h"
+#include "engine/base/Clock.h"
 
 namespace {
-const std::string kFill = "until rest 20\nclick Rain\nrun 1\n";
-const std::string kShots = "shoot -3\nrun 1\nshoot 2\nrun 1\nshoot 0.5\nrun 1\nclick Shake\nrun 3\n";
+const std::string kLevels = ASSETS_FOLDER "/../tests/play/levels/";
+const std::string kFullBoard = "until state Playing 10\nlevel " + kLevels +
+                               "full_board.json\n"
+                               "until state Playing 10\nrun 1\n";
+const std::string kShots = "shoot -3\nrun 1\nshoot 2\nrun 1\nshoot 0.5\nrun 1\nshoot 3\nrun 3\n";
+const std::string kPowers = "level " + kLevels +
+                            "powers.txt\n"
+                            "until state Playing 10\nuntil rest 10\nshoot -1.15\nuntil rest 10\nshoot 2.1\nrun 3\n";
+const std::string kWonLevel = "level " + kLevels +
+                              "three_stars.json\n"
+                              "until state Playing 10\nuntil rest 10\nshoot 0\nuntil rest 10\nshoot 0\n"
+                              "until rest 10\nshoot 0\nuntil screen ClearScoreLevelWonScreen 20\nrun 3\n";
 
-double SecondsForAMinute() {
+double SecondsForAMinuteOfShots() {
     PlayedGame game;
-    game.Play("run 3\n" + kFill);
-    return SecondsFor([&] {
-        for (int i = 0; i < 10; ++i) game.Play(kShots);
-    });
+    game.Play(kFullBoard);
+    const double start = Clock::Now();
+    const double seconds = SecondsFor([&] { game.Play(kShots + kShots + kShots); });
+    return seconds / (Clock::Now() - start) * 60;
 }
 
 double AllocationsAtRest(PlayedGame::Pictures pictures) {
     PlayedGame game(pictures);
-    game.Play("run 3\n" + kFill + "until rest 20\nrun 2\n");
+    game.Play(kFullBoard + "until rest 20\nrun 11\nuntil rest 20\nrun 1\n");  // also with the last chain over
     const std::int64_t before = AllocationCount::Now();
     for (int i = 0; i < 60; ++i) game.Frame();
     return double(AllocationCount::Now() - before);
 }
 
-// What the phone's processor has to do for a frame, in milliseconds; the first quarter of a minute has everything that
-// is drawn for the first time.
+// What the processor has to do for each frame, in milliseconds, with everything that happens for the first time: shots
+// and merges on a full board, explosions, a level won and its stars. What the loading screen covers isn't in it.
 struct FrameTimes {
     std::vector<double> all;
     FrameTimes() {
         PlayedGame game(PlayedGame::Drawn);
-        game.Play("run 1\n");
-        game.Play("until rest 20\n");
+        game.Play("until state Playing 10\n");
         game.timesFrames = [this](double seconds) { all.push_back(seconds * 1000); };
-        game.Play(kFill + kShots + "click Smash\nclick Widgets\nrun 1\n");
+        game.Play(kFullBoard + kShots + kPowers + kWonLevel);
         std::ranges::sort(all);
     }
     static const FrameTimes& Get() {
@@ -40,14 +50,28 @@ struct FrameTimes {
     }
 };
 
+// Levels played one after the other, when everything has been there once.
+double KilobytesKeptByALevel() {
+    constexpr int kLevelsPlayed = 10;
+    PlayedGame game;
+    game.Play("until state Playing 10\n");
+    const auto playOn = [&] {
+        for (int i = 0; i < kLevelsPlayed; ++i) game.Play(kWonLevel);
+        return AllocationCount::BytesInUse();
+    };
+    const std::int64_t before = playOn();
+    return double(playOn() - before) / kLevelsPlayed / 1024;
+}
+
 double MiddleFrame() { return FrameTimes::Get().all[FrameTimes::Get().all.size() / 2]; }
 double LongestFrame() { return FrameTimes::Get().all.back(); }
 double AllocationsUndrawn() { return AllocationsAtRest(PlayedGame::Undrawn); }
 double AllocationsDrawn() { return AllocationsAtRest(PlayedGame::Drawn); }
 
-PROMISE("milliseconds of a drawn frame with a moving board: the middle one", 4, MiddleFrame);
-PROMISE("milliseconds of a drawn frame with a moving board: the longest one", 16, LongestFrame);
-PROMISE("seconds for a minute of play on a busy board by script", 1, SecondsForAMinute);
+PROMISE("milliseconds of a drawn frame in play: the middle one", 4, MiddleFrame);
+PROMISE("milliseconds of a drawn frame in play: the longest one", 8, LongestFrame);
+PROMISE("seconds for a minute of shots on a full board by script", 1, SecondsForAMinuteOfShots);
+PROMISE("kilobytes that a level leaves behind", 20, KilobytesKeptByALevel);
 PROMISE("allocations in 60 frames of a resting board", 0, AllocationsUndrawn);
 PROMISE("allocations in 60 frames of a resting board, drawn", 0, AllocationsDrawn);
 }  // namespace

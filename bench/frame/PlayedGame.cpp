@@ -1,6 +1,9 @@
 #include "PlayedGame.h"
 
+#include <GLES3/gl3.h>
+
 #include <ctime>
+#include <iostream>
 #include <sstream>
 
 #include "driver/Driver.h"
@@ -11,7 +14,7 @@ PlayedGame::PlayedGame(Pictures pictures) : _engine({.isHeadless = true, .seed =
     Log::SetQuiet(true);
     if (pictures == Drawn) {
         setenv("SDL_VIDEODRIVER", "offscreen", 1);
-        if (!Window::Open("", {540, 960})) throw std::runtime_error("nothing here can draw");
+        if (!Window::Open("", {270, 480})) throw std::runtime_error("nothing here can draw");
     }
     _game = std::make_unique<Game>(_engine);
 }
@@ -24,7 +27,7 @@ PlayedGame::~PlayedGame() {
 void PlayedGame::Frame() {
     const double seconds = SecondsFor([this] {
         _engine.Frame(1 / 60.0);
-        if (Window::IsOpen()) Window::Show();
+        if (Window::IsOpen()) glFinish();  // nobody looks: it needn't wait for a screen
     });
     if (timesFrames) timesFrames(seconds);
 }
@@ -35,7 +38,11 @@ void PlayedGame::Play(const std::string& script) {
         return true;
     });
     std::istringstream lines(script);
-    if (!driver.Run(lines)) throw std::runtime_error("the script can't be played");
+    std::ostringstream unread;  // what the lines print isn't for the table
+    std::streambuf* const screen = std::cout.rdbuf(unread.rdbuf());
+    const bool wentWell = driver.Run(lines);
+    std::cout.rdbuf(screen);
+    if (!wentWell) throw std::runtime_error("the script can't be played");
 }
 
 double SecondsFor(const std::function<void()>& call) {

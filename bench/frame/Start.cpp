@@ -30,6 +30,7 @@ RunOfGame RunGame(const std::string& script) {
     const char* const words[] = {GAME_PROGRAM,   "--seed",   "1",          "--data",
                                  folder.c_str(), "--script", file.c_str(), nullptr};
     setenv("SDL_VIDEODRIVER", "offscreen", 1);
+    setenv("SDL_AUDIODRIVER", "dummy", 1);  // phones have sound
     const auto start = std::chrono::steady_clock::now();
     pid_t game = 0;
     int status = -1;
@@ -41,7 +42,7 @@ RunOfGame RunGame(const std::string& script) {
         }
     const std::chrono::duration<double> passed = std::chrono::steady_clock::now() - start;
     std::filesystem::remove_all(folder);
-    if (status != 0) throw std::runtime_error("the game failed");
+    if (status != 0) throw std::runtime_error(fmt::format("the game failed with status {:#x}", status));
     return {passed.count(), megabytes};
 }
 
@@ -52,8 +53,13 @@ double SecondsToFirstFrame() {
     return best;
 }
 
-double MegabytesWhilePlaying() { return RunGame("run 2\nclick Rain\nrun 2\nshoot 1\nrun 1\nquit\n").megabytes; }
+double MegabytesWhilePlaying() {
+    return RunGame("until state Playing 10\nlevel " ASSETS_FOLDER
+                   "/../tests/play/levels/full_board.json\n"
+                   "until state Playing 10\nshoot 1\nrun 1\nshoot -1\nrun 2\nquit\n")
+        .megabytes;
+}
 
 PROMISE("seconds from start to first frame and out again", 1, SecondsToFirstFrame);
-PROMISE("megabytes while playing", 200, MegabytesWhilePlaying);
+PROMISE("megabytes while playing on a full board", 200, MegabytesWhilePlaying);
 }  // namespace

@@ -47,10 +47,17 @@ void WaitUntil(Driver& driver, const ScriptLine& line) {
     driver.PassUntil([&] { return driver.TakeEvent(what, name); }, seconds, what + " " + name);
 }
 
-void Show(Driver&, const ScriptLine& line) {
-    const auto describe = ScriptTopics::FindView(line.Text(1));
+std::string WhatIsSeenOf(const std::string& topic) {
+    const auto describe = ScriptTopics::FindView(topic);
     if (!describe) throw ScriptError("there is nothing of that name to show");
-    std::cout << ToText(describe()) << std::endl;
+    return ToText(describe());
+}
+
+void Show(Driver&, const ScriptLine& line) { std::cout << WhatIsSeenOf(line.Text(1)) << std::endl; }
+
+void Expect(Driver&, const ScriptLine& line) {
+    const std::string seen = WhatIsSeenOf(line.Text(1));
+    if (seen.find(line.Rest(2)) == std::string::npos) throw ScriptError("it isn't so: " + seen);
 }
 
 void ChangeFocus(Driver& driver, const ScriptLine& line) { driver.GetEngine().TellFocus(line.Flag(1)); }
@@ -66,6 +73,7 @@ COMMAND("key", "NAME", PressKey);
 COMMAND("run", "SECONDS", RunSeconds);
 COMMAND("until", "WHAT NAME SECONDS", WaitUntil);
 COMMAND("show", "WHAT", Show);
+COMMAND("expect", "WHAT TEXT", Expect);  // what "show" prints of it holds the text
 COMMAND("focus", "on|off", ChangeFocus);
 COMMAND("pause", "on|off", ChangePause);
 COMMAND("kill", "", Kill);

@@ -1,35 +1,53 @@
 #include "core/fsm/Fsm.h"
 #include "driver/Script.h"
+#include "engine/assets/Assets.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/controls/Toggle.h"
 #include "engine/ui/graphics/Label.h"
+#include "level/flow/GameplayStateVariable.h"
+#include "ui/screens/UiSystem.h"
 
 // What a script sees of the game as a whole: the screens that stand on the interface, and the state that it is in.
 
 namespace {
-const SceneObject& ScreenOf(const Canvas& canvas) {
-    const SceneObject* screen = &canvas.Owner();
-    for (const SceneObject* object = screen; object; object = object->Parent())
-        if (object->GetComponent<Canvas>()) screen = object;
-    return *screen;
+// A screen of the game, else the outermost canvas. None of what the screen system keeps beside its screens, like the
+// darkness behind a pop-up.
+const SceneObject* FindScreenOf(const SceneObject& part) {
+    const SceneObject* outermost = &part;
+    for (const SceneObject* object = &part; object; object = object->Parent()) {
+        if (const auto* screen = object->GetComponent<UiScreen>())
+            return dynamic_cast<const UiScreenBackground*>(screen) ? nullptr : object;
+        if (object->GetComponent<UiSystem>()) return nullptr;
+        if (object->GetComponent<Canvas>()) outermost = object;
+    }
+    return outermost;
 }
 
-// Lowest first, each with its canvases in the order in which they are drawn.
-std::vector<std::pair<const SceneObject*, std::vector<const Canvas*>>> ShownScreens() {
+struct ShownScreen {
+    const SceneObject* screen;
+    std::vector<const InterfacePart*> parts;  // in the order in which they are drawn
+};
+
+// The lowest first.
+std::vector<ShownScreen> ShownScreens() {
     std::vector<const Canvas*> canvases;
     for (const Canvas* canvas : Canvas::Existing())
-        if (canvas->space == Canvas::Space::Screen && canvas->IsLive() && !canvas->Items().empty())
+        if (canvas->space == Canvas::Space::Screen && canvas->IsLive())
             canvases.insert(std::ranges::upper_bound(canvases, canvas->sortingOrder, {}, &Canvas::sortingOrder),
                             canvas);
 
-    std::vector<std::pair<const SceneObject*, std::vector<const Canvas*>>> screens;
+    std::vector<ShownScreen> screens;
     for (const Canvas* canvas : canvases) {
-        const SceneObject* screen = &ScreenOf(*canvas);
-        auto known = std::ranges::find(screens, screen, [](const auto& entry) { return entry.first; });
-        if (known == screens.end()) known = screens.insert(known, {screen, {}});
-        known->second.push_back(canvas);
+        for (const Canvas::Item& item : canvas->Items()) {
+            if (!item.part || item.tint.a <= 0) continue;
+            const SceneObject* screen = FindScreenOf(item.part->Owner());
+            if (!screen) continue;
+            auto known = std::ranges::find(screens, screen, &ShownScreen::screen);
+            if (known == screens.end()) known = screens.insert(known, {screen, {}});
+            known->parts.push_back(item.part.Get());
+        }
     }
     return screens;
 }
@@ -40,17 +58,14 @@ bool IsButton(const InterfacePart& part) {
 
 json::value DescribeScreens() {
     json::array screens;
-    for (const auto& [screen, canvases] : ShownScreens()) {
+    for (const auto& [screen, parts] : ShownScreens()) {
         json::array texts, buttons, switchedOff;
-        for (const Canvas* canvas : canvases) {
-            for (const Canvas::Item& item : canvas->Items()) {
-                if (!item.part || item.tint.a <= 0) continue;
-                if (const auto* label = dynamic_cast<const Label*>(item.part.Get()))
-                    texts.push_back(json::value(label->ShownText()));
-                else if (IsButton(*item.part))
-                    (static_cast<const Control&>(*item.part).interactable ? buttons : switchedOff)
-                        .push_back(json::value(item.part->Owner().Name()));
-            }
+        for (const InterfacePart* part : parts) {
+            if (const auto* label = dynamic_cast<const Label*>(part))
+                texts.push_back(json::value(label->ShownText()));
+            else if (IsButton(*part))
+                (static_cast<const Control&>(*part).interactable ? buttons : switchedOff)
+                    .push_back(json::value(part->Owner().Name()));
         }
         screens.push_back({{"name", screen->Name()},
                            {"texts", std::move(texts)},
@@ -61,7 +76,7 @@ json::value DescribeScreens() {
 }
 
 bool IsScreenShown(const std::string& name) {
-    return std::ranges::any_of(ShownScreens(), [&](const auto& entry) { return entry.first->Name() == name; });
+    return std::ranges::any_of(ShownScreens(), [&](const ShownScreen& shown) { return shown.screen->Name() == name; });
 }
 
 std::string StateName() {
@@ -70,8 +85,15 @@ std::string StateName() {
     return state ? ShortTypeNameOf(*state) : "";
 }
 
-bool IsInState(const std::string& name) { return StateName() == name; }
-json::value DescribeState() { return {{"state", StateName()}, {"scene", Scene::Active().Name()}}; }
+std::string LevelStateName() {
+    const auto* state = Assets::Get<GameplayStateVariable>("level/GameplayState");
+    return state ? std::string(EnumText(state->State.Get())) : "";
+}
+
+bool IsInState(const std::string& name) { return StateName() == name || LevelStateName() == name; }
+json::value DescribeState() {
+    return {{"state", StateName()}, {"gameplay", LevelStateName()}, {"scene", Scene::Active().Name()}};
+}
 
 SHOW("screens", DescribeScreens);
 SHOW("state", DescribeState);

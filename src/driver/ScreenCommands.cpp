@@ -20,16 +20,18 @@ void TakePicture(Driver&, const ScriptLine& line) {
     if (!Renderer::Picture(file)) throw ScriptError("there is no picture");
 }
 
-// Plays on a phone of another shape.
+// Plays on a phone of another shape, whose notch may take so many points from its top.
 void ChangeScreen(Driver& driver, const ScriptLine& line) {
     const Vec2 size(line.Number(1), line.Number(2));
     constexpr float kLeast = 16, kMost = 8192;
     if (glm::compMin(size) < kLeast || glm::compMax(size) > kMost) throw ScriptError("no phone has such a screen");
     Input::SetScreen(size, Input::Dpi());
+    const float notch = line.Count() > 3 ? std::clamp(float(line.Number(3)) / size.y, 0.f, 0.5f) : 0;
+    Interface::SetSafeArea({0, 0, 1, 1 - notch});
     driver.PassFrame();
 }
 
 COMMAND("click", "NAME", ClickButton);
 COMMAND("picture", "FILE", TakePicture);
-COMMAND("screen", "WIDTH HEIGHT", ChangeScreen);
+COMMAND("screen", "WIDTH HEIGHT [NOTCH]", ChangeScreen);
 }  // namespace

@@ -1,16 +1,9 @@
 #include "ui/SettingsData.h"
 
-#include <unistd.h>
+#include "presentation/camera/QualityManager.h"
 
-namespace {
 // Small phones stutter when they vibrate.
-bool IsLowPerformanceDevice() {
-    const std::int64_t bytes = std::int64_t(sysconf(_SC_PHYS_PAGES)) * sysconf(_SC_PAGE_SIZE);
-    return bytes <= 2048LL * 1024 * 1024;
-}
-}  // namespace
-
-SettingsData::SettingsData() : _vibrationActive(!IsLowPerformanceDevice()) {}
+SettingsData::SettingsData() : _vibrationActive(!QualityManager::LowPerformance()) {}
 
 void SettingsData::SetPlayerName(std::string playerName, std::string playerAvatar) {
     Change(_playerNameReactive, std::move(playerName));
@@ -28,7 +21,7 @@ void SettingsData::UpdateLoadingScreenTime() {
 }
 
 void SettingsData::InternalReset() {
-    SetVibrationActive(!IsLowPerformanceDevice());
+    SetVibrationActive(!QualityManager::LowPerformance());
     SetSoundsActive(true);
     SetLocalNotificationsActive(false);
     SetVersionAppRater("");

@@ -3,6 +3,7 @@
 #include <regex>
 #include <sstream>
 
+#include "../ExpectedProblems.h"
 #include "core/boot/Game.h"
 #include "driver/Driver.h"
 #include "engine/assets/Files.h"
@@ -13,7 +14,7 @@
 namespace {
 struct Played {
     bool wentWell = false;
-    std::string errors;
+    std::string errors, problems;
     std::vector<std::string> log;
 };
 
@@ -22,6 +23,7 @@ Played Play(const std::string& text) {
     Played played;
     const Subscription events =
         Log::Events().Subscribe([&played](const json::object& event) { played.log.push_back(ToText(event)); });
+    const ExpectedProblems problems;
     testing::internal::CaptureStderr();
     testing::internal::CaptureStdout();
     {
@@ -36,6 +38,7 @@ Played Play(const std::string& text) {
     }
     played.log.push_back(testing::internal::GetCapturedStdout());
     played.errors = testing::internal::GetCapturedStderr();
+    played.problems = problems.Unexpected();
     return played;
 }
 
@@ -61,8 +64,10 @@ TEST(PlayTest, EveryScriptSucceedsAndASecondGameSaysTheSame) {
     for (const std::filesystem::path& file : files) {
         SCOPED_TRACE(file.filename().string());
         const std::string script = Files::Read(file).value();
+        if (script.find("\nkill") != std::string::npos) continue;  // would end this program; tools/play-script plays it
         const Played played = Play(script), again = Play(WithoutPictures(script));
         EXPECT_TRUE(played.wentWell) << played.errors;
+        EXPECT_EQ(played.problems, "");
         ASSERT_EQ(played.log.size(), again.log.size());
         for (std::size_t i = 0; i < played.log.size(); ++i) ASSERT_EQ(played.log[i], again.log[i]) << "line " << i;
     }
@@ -73,6 +78,7 @@ TEST(PlayTest, AFailingLineStopsTheRunWithItsNumberAndReason) {
         {"run 0.1\n\n# a comment\nfly", "line 4: fly: no such command"},
         {"run fast", "\"fast\" isn't a number"},
         {"run inf", "isn't a number"},
+        {"expect state \"state\":\"Nowhere\"", "it isn't so: {\"state\":"},
         {"press 0.5", "wants more words"},
         {"focus maybe", "neither on nor off"},
         {"show nothing", "there is nothing of that name to show"},

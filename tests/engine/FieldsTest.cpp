@@ -9,7 +9,7 @@ enum class Colour { Red, Green = 5 };
 ENUM_NAMES(Colour, Red, Green)
 
 namespace {
-struct Box {
+struct Crate {
     int width = 1;
     Colour colour = Colour::Red;
     FIELDS(width, colour)
@@ -18,10 +18,10 @@ struct Box {
 class Record {
 public:
     int coins = 5;
-    std::vector<Box> boxes;
+    std::vector<Crate> crates;
     Reactive<int> level{1};
     float ratio = 0.1f;
-    FIELDS(coins, boxes, level, (_wasSeen, "seen"), ratio)
+    FIELDS(coins, crates, level, (_wasSeen, "seen"), ratio)
 
 private:
     bool _wasSeen = true;
@@ -36,17 +36,18 @@ Record ReadRecord(const char* text, const ReadStyle& style = {}) {
 
 TEST(FieldsTest, WritesDeclaredOrderAndShortNumbers) {
     Record record;
-    record.boxes.push_back({3, Colour::Green});
+    record.crates.push_back({3, Colour::Green});
     EXPECT_EQ(ToText(WriteFields(record)),
-              R"({"coins":5,"boxes":[{"width":3,"colour":5}],"level":{"value":1},"seen":true,"ratio":0.1})");
+              R"({"coins":5,"crates":[{"width":3,"colour":5}],"level":{"value":1},"seen":true,"ratio":0.1})");
 }
 
 TEST(FieldsTest, KeepsWhatIsMissingOrOfTheWrongShape) {
     const ExpectedProblems problems;
-    const Record record = ReadRecord(R"({"coins":"many","boxes":[{"width":2,"colour":"Green"},7],"level":9,"more":1})");
+    const Record record =
+        ReadRecord(R"({"coins":"many","crates":[{"width":2,"colour":"Green"},7],"level":9,"more":1})");
     EXPECT_EQ(record.coins, 5);
-    ASSERT_EQ(record.boxes.size(), 1u);
-    EXPECT_EQ(record.boxes[0].colour, Colour::Green);
+    ASSERT_EQ(record.crates.size(), 1u);
+    EXPECT_EQ(record.crates[0].colour, Colour::Green);
     EXPECT_EQ(record.level.Get(), 1);
 
     ReadStyle older;

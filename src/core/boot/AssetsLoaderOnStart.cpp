@@ -3,7 +3,7 @@
 #include "core/boot/ReloadingView.h"
 #include "engine/platform/Window.h"
 #include "engine/render/gpu/ShaderCollection.h"
-#include "engine/render/text/Font.h"
+#include "engine/render/text/GlyphAtlas.h"
 
 REGISTER_COMPONENT(AssetsLoaderOnStart);
 
@@ -20,6 +20,12 @@ void AssetsLoaderOnStart::Start() {
 }
 
 Task<> AssetsLoaderOnStart::PreloadShaders() {
-    if (const ShaderCollection* shaders = co_await _shadersToPreload.LoadAsync().Wait()) shaders->WarmUp();
-    if (Window::IsOpen()) Font::OpenAll();
+    if (const ShaderCollection* shaders = co_await _shadersToPreload.LoadAsync().Wait()) co_await shaders->WarmUp();
+    if (!Window::IsOpen()) co_return;
+    Font::OpenAll();
+    constexpr int kLettersAFrame = 12;
+    for (char letter = '!'; letter <= '~'; ++letter) {
+        GlyphAtlas::Prepare(letter);
+        if (letter % kLettersAFrame == 0) co_await NextFrame();
+    }
 }

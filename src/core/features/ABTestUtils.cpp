@@ -2,17 +2,20 @@
 
 #include "core/player/PlayerDataSystem.h"
 #include "core/services/ServiceLocator.h"
+#include "level/data/GameSettings.h"
 #include "level/data/PlayerProgressionData.h"
+#include "level/data/progression/ProgressionOverrideSystem.h"
+#include "level/data/progression/ProgressionSettings.h"
 
 LevelLabelingType ABTestUtils::GetCurrentLevelLabeling(bool previousLevel) {
-    const auto& progression = ServiceLocator::GetService<PlayerDataSystem>()->PlayerData()->PlayerProgressionData();
-    return (previousLevel ? progression.PreviousLevelInfo() : progression.PlayLevelInfo()).labeling;
+    auto& progression = ServiceLocator::GetService<PlayerDataSystem>()->PlayerData()->PlayerProgressionData();
+    return GetLevelLabeling((previousLevel ? progression.PreviousLevelInfo() : progression.PlayLevelInfo()).level);
 }
 
-// Levels beyond the progression are normal ones, and as yet there is no progression.
-LevelLabelingType ABTestUtils::GetLevelLabeling(int) {
-    Log::Missing("ProgressionSettings");
-    return LevelLabelingType::Normal;
+LevelLabelingType ABTestUtils::GetLevelLabeling(int level) {
+    const auto& levels = ServiceLocator::GetService<GameSettings>()->ProgressionSettings().Progression();
+    return ServiceLocator::GetService<ProgressionOverrideSystem>()->GetLevelLabelingType(
+        levels.GetLevelNameByNumber(level), levels.LoadLevelLabelingTypeByNumber(level));
 }
 
 bool ABTestUtils::IsRvAvailable(RvType) {

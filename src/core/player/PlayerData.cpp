@@ -16,9 +16,9 @@
 #include "ui/SettingsData.h"
 
 PlayerData::PlayerData(int initialLives, CoinTransactions* coinTransactions,
-                       const PreLevelBoosterSettings* preLevelBoosters)
+                       const PreLevelBoosterSettings* preLevelBoosters, ProgressionSettings& progressionSettings)
     : JsonComposedPersistentData("player_data"),
-      _playerProgressionData(std::make_unique<::PlayerProgressionData>()),
+      _playerProgressionData(std::make_unique<::PlayerProgressionData>(progressionSettings)),
       _livesData(std::make_unique<LivesProgressionData>(initialLives)),
       _recievedLivesData(std::make_unique<::RecievedLivesData>()),
       _coinsData(std::make_unique<::CoinsData>(coinTransactions)),

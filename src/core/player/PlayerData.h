@@ -14,6 +14,7 @@ class PiggyBankData;
 class PlayerProgressionData;
 class PreLevelBoosterSettings;
 class PreLevelBoostersInventory;
+class ProgressionSettings;
 class RecievedLivesData;
 class SettingsData;
 class ShopData;
@@ -23,7 +24,8 @@ class TutorialsData;
 // to.
 class PlayerData : public JsonComposedPersistentData {
 public:
-    PlayerData(int initialLives, CoinTransactions* coinTransactions, const PreLevelBoosterSettings* preLevelBoosters);
+    PlayerData(int initialLives, CoinTransactions* coinTransactions, const PreLevelBoosterSettings* preLevelBoosters,
+               ProgressionSettings& progressionSettings);
     ~PlayerData() override;
 
     ::PlayerProgressionData& PlayerProgressionData() const { return *_playerProgressionData; }

@@ -23,7 +23,7 @@ void PlayerDataSystem::Init(OnSystemInit onSystemInit) {
 
 std::shared_ptr<PlayerData> PlayerDataSystem::CreateData() const {
     return std::make_shared<::PlayerData>(_settings->GameData().LivesDefinition().MaxLives(), _coinTransactions.Get(),
-                                          _preLevelBoosterSettings.Get());
+                                          _preLevelBoosterSettings.Get(), _settings->ProgressionSettings());
 }
 
 void PlayerDataSystem::OnAllSystemsReady() {

@@ -240,6 +240,7 @@ bool Animator::CallDueEvent() {
 }
 
 void Animator::Call(const AnimatorEvent& event) {
+    if (Owner().IsGone()) return;
     bool isHeard = false;
     TellComponents(Owner(), event.method, [&](Component& component) {
         const auto* method = ComponentTypes::FindMethod(component, event.method);

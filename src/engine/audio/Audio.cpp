@@ -33,9 +33,11 @@ void MakeAll(const SoundBank& bank) {
 
 void Audio::Play(std::string_view name) {
     Sound* sound = Store().Find(name);
-    if (!sound) return;
+    if (!sound || !sound->Begins(Clock::UnscaledNow())) return;
     Log::Event("sound", name);
-    if (Speakers::IsOpen()) Speakers::Play(*sound, {.pitch = sound->NextPitch(Clock::UnscaledNow())});
+    if (!Speakers::IsOpen()) return;
+    const float pitch = sound->NextPitch(Clock::UnscaledNow());
+    Speakers::Play(*sound, {.volume = sound->Volume(), .pitch = pitch});
 }
 
 SoundInstance* Audio::Instance(std::string_view name) {

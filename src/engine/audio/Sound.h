@@ -17,8 +17,12 @@ public:
     // None until it is made.
     const std::shared_ptr<const Samples>& Heard() const { return _samples; }
 
+    // False when it has only just begun: several at once would be heard as one that is too loud.
+    bool Begins(double now);
+
     // How high it sounds when it is played at this moment, as a multiple of what is written.
     float NextPitch(double now);
+    float Volume() const;  // of the playing that has this pitch
 
 private:
     friend class SoundStore;
@@ -29,6 +33,6 @@ private:
     std::shared_ptr<const Samples> _samples;
     enum { kNotAsked, kAsked, kUrgent } _state = kNotAsked;  // while it isn't made
 
-    double _playedAt = -1000;
+    double _begunAt = -1000, _playedAt = -1000;
     std::size_t _step = 0;  // of its rise
 };

@@ -58,9 +58,10 @@ struct SoundRecipe {
     // Played again before riseWithin seconds have passed, it climbs these semitones, so a chain is heard as one.
     std::vector<float> rise;
     float riseWithin = 1;
+    float swell = 0;    // by how much the first of them is softer than the last
     float variety = 0;  // chance in the pitch each time it is played, in semitones either way
 
     float Length() const;
 
-    FIELDS(volume, drive, room, echo, loops, layers, rise, riseWithin, variety)
+    FIELDS(volume, drive, room, echo, loops, layers, rise, riseWithin, swell, variety)
 };

@@ -81,6 +81,19 @@ void PhysicsWorld::ReleaseHinges(const RigidBody& body) {
         if (hinge->Concerns(body)) hinge->Release();
 }
 
+void PhysicsWorld::TakeIn(SceneObject& object) {
+    const std::vector<Collider*> colliders = object.GetComponentsWithin<Collider>();
+    const std::vector<RigidBody*> bodies = object.GetComponentsWithin<RigidBody>();
+    for (Collider* collider : colliders)
+        if (collider->_world) collider->_world->Remove(*collider);
+    for (RigidBody* body : bodies)
+        if (body->_world) body->_world->Remove(*body);
+    for (RigidBody* body : bodies)
+        if (body->IsLive()) Add(*body);
+    for (Collider* collider : colliders)
+        if (collider->IsLive()) Add(*collider);
+}
+
 // --- a collider joins its body, or stands on its own
 
 void PhysicsWorld::Join(Collider& collider) {

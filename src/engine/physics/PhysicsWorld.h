@@ -24,6 +24,9 @@ public:
     // Takes over what others did to the objects since: moves, sizes, layers, ends.
     void FollowObjects();
 
+    // Takes an object with all that is below it over from the world where it stands. It must end before this one does.
+    void TakeIn(SceneObject& object);
+
     // Those that the last step moved.
     const std::vector<RigidBody*>& Moving() const { return _moving; }
 

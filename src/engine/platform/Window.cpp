@@ -15,10 +15,11 @@ namespace {
 struct OpenWindow {
     SDL_Window* window = nullptr;
     SDL_GLContext context = nullptr;
-    bool isVisible = false;
+    bool isVisible = false, isDrawnInSoftware = false;
     double framePeriod = 1 / 60.0;
 };
 OpenWindow shown;
+int wantedFrameRate = 60;
 
 bool StartVideo(bool isVisible) {
     if (SDL_WasInit(SDL_INIT_VIDEO)) return true;
@@ -71,7 +72,9 @@ bool IsDrawnInSoftware() {
 
 bool OpenWith(int samples, const std::string& title, const Vec2Int& size) {
     Window::Close();
-    return MakeWindow(title, size, true, samples) && Window::MakeContext() && (samples == 0 || !IsDrawnInSoftware());
+    if (!MakeWindow(title, size, true, samples) || !Window::MakeContext()) return false;
+    shown.isDrawnInSoftware = IsDrawnInSoftware();
+    return samples == 0 || !shown.isDrawnInSoftware;
 }
 }  // namespace
 
@@ -81,7 +84,6 @@ bool Window::Open(const std::string& title, const Vec2Int& size) {
         Close();
         return false;
     }
-    SDL_GL_SetSwapInterval(1);
     TellScreen();
     return true;
 }
@@ -102,7 +104,15 @@ void Window::TellScreen() {
     if (width > 0 && height > 0) Input::SetScreen({width, height}, dpi);
     SDL_DisplayMode mode{};
     const bool isKnown = SDL_GetWindowDisplayMode(shown.window, &mode) == 0 && mode.refresh_rate > 0;
-    shown.framePeriod = 1.0 / (isKnown ? mode.refresh_rate : 60);
+    const int screenRate = isKnown ? mode.refresh_rate : 60;
+    const int showings = std::max(1, screenRate / wantedFrameRate);
+    SDL_GL_SetSwapInterval(showings);
+    shown.framePeriod = double(showings) / screenRate;
+}
+
+void Window::SetFrameRate(int perSecond) {
+    wantedFrameRate = perSecond;
+    if (IsOpen()) TellScreen();
 }
 
 bool Window::IsOpen() { return shown.isVisible; }
@@ -124,6 +134,7 @@ Subject<>& Window::OnLowMemory() {
 void Window::Show() {
     if (!shown.isVisible) return;
     SDL_GL_SwapWindow(shown.window);
+    if (shown.isDrawnInSoftware) glFinish();  // else unfinished pictures pile up in memory
     KeepPace();
 }
 

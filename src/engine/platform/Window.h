@@ -15,10 +15,11 @@ public:
     static bool IsOpen();
     static void SetIcon(const Image& icon);
 
-    static Subject<>& OnLowMemory();  // raised by the device; where there is no such notice, by tests
-    static void Show();               // puts what was drawn on the screen; waits for it
-    static double FramePeriod();      // seconds between two pictures of the screen
-    static void TellScreen();         // tells Input its size and learns its pace: again after a change
+    static Subject<>& OnLowMemory();          // raised by the device; where there is no such notice, by tests
+    static void Show();                       // puts what was drawn on the screen; waits for it
+    static double FramePeriod();              // seconds between two pictures of the game
+    static void SetFrameRate(int perSecond);  // a faster screen shows each picture several times
+    static void TellScreen();                 // tells Input its size and learns its pace: again after a change
 
     // --- for the graphics processor
     static bool MakeContext();  // hidden if no window is open; false where nothing can draw

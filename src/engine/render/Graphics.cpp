@@ -57,7 +57,7 @@ void SetMaterial(const Shader& shader, Material& material, const PropertyBlock& 
         }
         const PropertyBlock::TextureValue* named = own.FindTexture(input.property);
         if (!named) named = material.properties.FindTexture(input.property);
-        Texture* texture = input.isLabels ? LabelAtlas::Find(material.labels) : named ? named->Get() : nullptr;
+        Texture* texture = input.isLabels ? LabelAtlas::Find(material.labels) : named ? named->texture.Get() : nullptr;
         const unsigned name = (texture ? *texture : Texture::White()).Name();
         glActiveTexture(GL_TEXTURE0 + input.textureUnit);
         glBindTexture(GL_TEXTURE_2D, name);

@@ -153,6 +153,16 @@ void Painter::Flush() {
     paint.vertices.clear();
 }
 
+// Quads without size. The picture should be one of a sheet, as most are.
+void Painter::WarmUp(Texture& picture) {
+    PageOf(PictureAtlas::Find(picture).texture);
+    for (int look = 0; look < int(std::size(kShaders)); ++look) {
+        PaintVertex* corner = AddQuad();
+        for (int i = 0; i < 4; ++i) corner[i].look.x = float(look);
+    }
+    Flush();
+}
+
 void Painter::Reset() {
     paint = {};
     paintClips.clear();

@@ -88,7 +88,8 @@ public:
     // --- for cameras
     static void Begin(const View& view);
     static void End();
-    static void PopAllClips();  // after somebody failed in the middle
-    static void Flush();        // before anything else draws
+    static void PopAllClips();             // after somebody failed in the middle
+    static void Flush();                   // before anything else draws
+    static void WarmUp(Texture& picture);  // draws in every way that it knows, unseen
     static void Reset();
 };

@@ -1,5 +1,18 @@
 #include "level/data/LevelProgressionData.h"
 
+#include "layers/balls/BallDefs.h"
+#include "level/pieces/PieceDefinition.h"
+
+std::vector<PieceDefinition> LevelProgressionData::GetPieceDefinitionsFromData() const {
+    std::vector<PieceDefinition> definitions;
+    for (const BoardPieceData& saved : _boardPiecesData) {
+        PieceDefinition& ball = definitions.emplace_back(saved.Id, PieceValue(saved.PieceValue, 1));
+        ball.SetPosition(saved.Position);
+        ball.AddLayerDef<PieceLayerMergeDef>();
+    }
+    return definitions;
+}
+
 void LevelProgressionData::SetDataAndSave(std::string levelId, std::vector<BoardPieceData> pieces, int tierInShooter,
                                           int tierInQueue, int boardIndex, int score) {
     _boardPiecesData = std::move(pieces);

@@ -3,6 +3,8 @@
 
 #include "core/persistence/PersistentBaseData.h"
 
+class PieceDefinition;
+
 struct BoardPieceData {
     int Id = 0;
     int PieceValue = 0;  // within its scale
@@ -20,6 +22,7 @@ public:
     int Score() const { return _score; }
     const std::string& LevelId() const { return _levelId; }
 
+    std::vector<PieceDefinition> GetPieceDefinitionsFromData() const;  // all as plain balls
     void SetDataAndSave(std::string levelId, std::vector<BoardPieceData> pieces, int tierInShooter, int tierInQueue,
                         int boardIndex, int score);
 

@@ -1,25 +1,46 @@
 #pragma once
+#include <optional>
 #include <vector>
 
 #include "core/persistence/PersistentBaseData.h"
 #include "level/data/LevelInfo.h"
 
-// How far the player has come: the number of the level that is theirs to play next.
+class ProgressionSettings;
+
+// How far the player has come: the number of the level that is theirs to play next. Past the last authored level each
+// one is drawn by chance from those that they haven't played for long.
 class PlayerProgressionData : public PersistentBaseData {
 public:
+    explicit PlayerProgressionData(ProgressionSettings& levelsProgressionSettings);
+
     int CurrentLevel() const { return _currentLevel.Get(); }
     void SetCurrentLevel(int level) { Change(_currentLevel, level); }
     const Reactive<int>& CurrentLevelReactive() const { return _currentLevel; }
 
     // The level to be played next, and the one before it.
-    LevelInfo PlayLevelInfo() const { return {CurrentLevel()}; }
-    LevelInfo PreviousLevelInfo() const { return {std::max(CurrentLevel() - 1, 1)}; }
+    const LevelInfo& PlayLevelInfo();
+    const LevelInfo& PreviousLevelInfo();
 
-    void InternalReset() override { SetCurrentLevel(1); }
+    void SetLevel(int level);  // at most the one behind the last authored level
+    void SetNextLevel() { SetLevel(CurrentLevel() + 1); }
+    void UpdatePlayLevel();
+    void UpdateRandomLevel();  // draws another one, if the level to play was drawn
+
+    void InternalReset() override;
+    void Loaded() override;
 
     FIELDS(_currentLevel, _lastPlayedLevels)
 
 private:
+    static constexpr int kWindow = 200;
+
+    LevelInfo MakeLevelInfo(int level, LevelSource source) const;
+    int AuthoredLevels() const;
+    int DrawLevel();
+
     Reactive<int> _currentLevel{1};
     std::vector<int> _lastPlayedLevels;  // that a level picked by chance avoids, oldest first
+    ProgressionSettings& _levelsProgressionSettings;
+    std::optional<LevelInfo> _playLevelInfo, _previousLevelInfo;
+    Subscription _progressionUpdated;
 };

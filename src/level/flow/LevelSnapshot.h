@@ -1,9 +1,17 @@
 #pragma once
+#include <memory>
 #include <string>
+#include <vector>
 
 #include "engine/data/Json.h"
 #include "engine/scene/DataAsset.h"
 
+class LevelData;
+class LevelGoalsData;
+struct GoalDefinition;
+namespace GlobalGameMessages::GameplayMessages {
+struct ShootPerformedMessage;
+}
 namespace Boosters {
 enum class BoosterTypes;
 }
@@ -11,9 +19,22 @@ enum class BoosterTypes;
 // The changing numbers of the running level: moves, goals left, the orb, what was bought and used.
 class LevelSnapshot : public DataAsset {
 public:
+    LevelSnapshot();
+    ~LevelSnapshot() override;
+
+    // --- the level, as a copy that it may change while it runs
+    void SetNewLevelData(const ::LevelData& levelData, std::string levelName, bool randomLevel);
+    ::LevelData* LevelData() const { return _levelData.get(); }  // none before the first level
+    LevelGoalsData& GoalsData() const;
+    void SetGoals(const std::vector<GoalDefinition>& goals);
+    void ClearGoals();
+    int GetGoalsLeft() const;
+    bool IsRandomLevel() const { return _isRandomLevel; }
+
     // --- moves
     const Reactive<int>& MovesCounter() const { return _movesCounter; }  // made in this attempt
     const Reactive<int>& MovesAvailableInLevel() const { return _movesAvailableInLevel; }
+    void SetMovesAvailableInLevel(int moves) { _movesAvailableInLevel.Set(moves); }
     int RemainingMoves() const { return _movesAvailableInLevel.Get() - _movesCounter.Get(); }
     bool HasPlayerMoves() const { return RemainingMoves() > 0; }
     bool HasDoneAnyMove() const { return _movesCounter.Get() != 0; }
@@ -35,7 +56,6 @@ public:
     void AddEGPMoves(int moves) { _egpMoves += moves; }
     void DoEGP(bool paidWithCoins);
 
-    bool IsRandomLevel() const { return _isRandomLevel; }
     void Reset();  // for a new attempt
     json::object GetLevelEndContextData() const;
 
@@ -48,9 +68,11 @@ protected:
 
 private:
     void CountBooster(Boosters::BoosterTypes type);
+    void CountPowerUp(const GlobalGameMessages::GameplayMessages::ShootPerformedMessage& message);
 
     Reactive<int> _movesCounter, _remainingGoals, _movesAvailableInLevel, _orbValue, _coinsEgpsDone, _rvEgpsDone;
     bool _isRandomLevel = false;
+    std::unique_ptr<::LevelData> _levelData;
     int _egpMoves = 0;
 
     struct BoosterInfo {

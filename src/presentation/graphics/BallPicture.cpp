@@ -1,8 +1,16 @@
 #include "presentation/graphics/BallPicture.h"
 
 #include "engine/render/Graphics.h"
+#include "level/pieces/PieceDefinition.h"
 
 REGISTER_COMPONENT(BallPicture);
+
+void BallPicture::ShowBall(const PieceDefinition* piece) {
+    const bool isBall = piece && !piece->PieceLayerDefinitions().empty() &&
+                        piece->PieceLayerDefinitions().back()->LayerType() == PieceLayerTypes::Merge;
+    Owner().SetActive(isBall);
+    if (isBall) tier = piece->PieceValue().GetTierGlobal();
+}
 
 void BallPicture::Draw(const Mat4& place, const Rect& rect, const Color& tint) {
     static const ShaderProperty kNumber("_Number"), kColor("_Color");

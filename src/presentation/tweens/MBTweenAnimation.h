@@ -1,45 +1,75 @@
 #pragma once
+#include "engine/render/Drawable.h"
+#include "presentation/tweens/MBTweenAnimationAbstract.h"
 #include "presentation/tweens/MBTweenBase.h"
 
 namespace MBTweens {
 
-// Several tweens on one timeline that shows something, and played backwards hides it.
-class MBTweenAnimation : public Component {
+// Several tweens, and animations of tweens, on one timeline that shows something, and played backwards hides it.
+class MBTweenAnimation : public MBTweenAnimationAbstract {
 public:
     struct TweenEntry {
         Link<MBTweenBase> tween;
         float delay = 0;
+        bool isForwardOnlyTween = false;  // backwards it is put to its begin state
 
-        FIELDS(tween, delay)
+        FIELDS(tween, delay, isForwardOnlyTween)
+    };
+    struct AnimationEntry {
+        Link<MBTweenAnimation> animation;
+        float delay = 0;
+
+        FIELDS(animation, delay)
     };
 
-    bool IsInBeginState() const;
-    bool IsInEndState() const;
-    bool IsAnimationRunning() const { return _isAnimationRunning; }
+    Subject<>& OnEndStateSetEvent() override { return OnEndStateSet; }
+    Subject<>& OnBeginStateSetEvent() override { return OnBeginStateSet; }
+    bool IsAnimationRunning() const override { return _isAnimationRunning; }
+    bool IsInBeginState() const override;
+    bool IsInEndState() const override;
 
-    void SetBeginState(float delay);
-    void SetEndState(float delay);
-    void SetBeginStateImmediately();
-    void SetEndStateImmediately();
+    void SetEndState(float delay) override;
+    void SetBeginState(float delay) override;
+    void SetBeginStateImmediately() override;
+    void SetEndStateImmediately() override;
+    void Pause();
+    void Unpause();
 
-    Subject<>& OnBeginStateSetEvent() { return _onBeginStateSet; }  // when it has arrived there by playing
-    Subject<>& OnEndStateSetEvent() { return _onEndStateSet; }
+    const std::vector<AnimationEntry>& Animations() const { return animations; }
+    const std::vector<TweenEntry>& Tweens() const { return tweens; }
+    void SetTweens(std::vector<TweenEntry> newTweens) { tweens = std::move(newTweens); }
+    float TotalDuration() const { return Total(false); }
+    float TotalReverseDuration() const { return Total(true); }  // the first of the two to be asked settles both
+    float DurationScale() const { return durationScale; }
+    void SetDurationScale(float scale);
+    bool IsReady() const { return _isReady; }
 
-    FIELDS(rootToDeactivate, tweens)
+    FIELDS(playOnAwake, needSortTweens, rootToDeactivate, renderersToDeactivate, animations, tweens, looping,
+           additionalsToDeactivate, durationScale)
 
 protected:
-    void Awake() override { SetEnabled(_isAnimationRunning); }
+    void Awake() override;
     void Update() override;
 
 private:
-    void ActivateRoot(bool active);
+    void Show(bool isShown);
+    void Sort(bool latestFirst);
     void Run(bool isRunning);
-    float TotalDuration() const;
+    bool HasArrived() const;
+    void Arrive();
+    float Total(bool isReverse) const;
 
+    bool playOnAwake = false, needSortTweens = false;
     Link<SceneObject> rootToDeactivate;  // not there at all while it is hidden
+    std::vector<Link<Drawable>> renderersToDeactivate;
+    std::vector<AnimationEntry> animations;
     std::vector<TweenEntry> tweens;
-    Subject<> _onBeginStateSet, _onEndStateSet;
-    bool _isAnimationRunning = false;
+    LoopType looping = LoopType::None;
+    Subject<> OnEndStateSet, OnBeginStateSet;
+    std::vector<Link<SceneObject>> additionalsToDeactivate;
+    mutable float totalDuration = -100;
+    float durationScale = 1;
+    bool _isAnimationRunning = false, _isReady = false, isPaused = false;
 };
 
 }  // namespace MBTweens

@@ -2,43 +2,114 @@
 
 namespace MBTweens {
 
+// One that was sent on its way while its object slept goes on.
 void MBTweenBase::Awake() {
-    if (!playOnAwake) return SetEnabled(false);
+    if (!playOnAwake) return SetEnabled(IsEnabled() && timeStepMultiplier != 0);
     SetBeginStateImmediately();
-    SetEndState(delay, duration);
+    SetEndState();
+}
+
+// A tween without length is where it was last sent.
+bool MBTweenBase::IsInBeginState() const { return !IsEnabled() && timeStepMultiplier <= 0 && currentTime <= 0; }
+bool MBTweenBase::IsInEndState() const { return !IsEnabled() && timeStepMultiplier > 0 && currentTime >= Length(); }
+
+void MBTweenBase::ForgetArrivalEvents() {
+    OnEndStateSet.Clear();
+    OnBeginStateSet.Clear();
+}
+
+// --- on its way
+
+void MBTweenBase::SetEndState(float newDelay, float newDuration) {
+    Play(1, newDelay, newDuration);
+    OnEndStateSetStarted.Emit();
+}
+
+void MBTweenBase::SetBeginState(float newDelay, float newDuration) {
+    Play(-1, newDelay, newDuration);
+    OnBeginStateSetStarted.Emit();
 }
 
 void MBTweenBase::Play(int direction, float newDelay, float newDuration) {
-    const float start = IsEnabled() ? _currentTime / duration : direction > 0 ? 0 : 1;
-    _selectedDelay = newDelay;
+    selectedDelay = newDelay;
     duration = newDuration;
-    _currentTime = start * duration;
-    _currentDelay = 0;
-    _timeStepMultiplier = direction;
+    tweenFactor = GetStartFactor(direction < 0);
     SetEnabled(true);
+    currentTime = tweenFactor * Length();
+    currentDelay = 0;
+    timeStepMultiplier = direction;
+    SetCurrentCurve(direction < 0);
 }
 
-void MBTweenBase::Jump(int direction) {
-    _timeStepMultiplier = direction;
-    _currentTime = direction > 0 ? duration : 0;
-    UpdateTweenWithFactor(direction > 0 ? 1 : 0);
-    SetEnabled(false);
+float MBTweenBase::GetStartFactor(bool startFactor) const {
+    if (!IsEnabled() || timeStepMultiplier == 0) return GetTweenFactor(GetFactor(startFactor));
+    return duration > 0 ? currentTime / duration : float(startFactor);
+}
+
+float MBTweenBase::GetTweenFactor(float relativeTime) const {
+    switch (easingMethod) {
+        case EasingMethod::EaseIn: return Easing::EaseIn(relativeTime, easingType);
+        case EasingMethod::EaseOut: return Easing::EaseOut(relativeTime, easingType);
+        case EasingMethod::EaseInOut: return Easing::EaseInOut(relativeTime, easingType);
+        case EasingMethod::Curve:
+        case EasingMethod::DoubleCurve: return currentCurve ? currentCurve->Evaluate(relativeTime) : relativeTime;
+        case EasingMethod::None: break;
+    }
+    return relativeTime;
+}
+
+void MBTweenBase::SetCurrentCurve(bool isBeginState) {
+    if (easingMethod == EasingMethod::Curve) currentCurve = &curve;
+    if (easingMethod == EasingMethod::DoubleCurve) currentCurve = isBeginState ? &beginStateCurve : &endStateCurve;
 }
 
 void MBTweenBase::Update() {
-    _currentDelay += Clock::Delta();
-    if (_currentDelay < _selectedDelay) return;
-    _currentTime += Clock::Delta() * float(_timeStepMultiplier);
-    const bool hasArrived = _timeStepMultiplier > 0 ? _currentTime > duration : _currentTime < 0;
-    if (hasArrived) Arrive();
-    UpdateTweenWithFactor(duration > 0 ? _currentTime / duration : float(_timeStepMultiplier > 0));
+    const float passed = GetDeltaTime();
+    currentDelay += passed;
+    if (currentDelay < selectedDelay) return;
+    currentTime += passed * float(timeStepMultiplier);
+    const bool isForward = timeStepMultiplier > 0;
+    if (isForward ? currentTime > Length() : currentTime < 0)
+        Arrive();
+    else
+        tweenFactor = GetTweenFactor(Length() > 0 ? currentTime / Length() : float(isForward));
+    UpdateTweenWithFactor(tweenFactor);
 }
 
 void MBTweenBase::Arrive() {
-    _currentTime = _timeStepMultiplier > 0 ? duration : 0;
+    const bool isAtEnd = timeStepMultiplier > 0;
+    tweenFactor = GetTweenFactor(isAtEnd);
     SetEnabled(false);
-    if (looping == LoopType::Loop) Play(_timeStepMultiplier, delay, duration);
-    if (looping == LoopType::PingPong) Play(-_timeStepMultiplier, delay, duration);
+    currentTime = isAtEnd ? Length() : 0;
+    if (const auto complete = OnCompleteAction) complete();
+
+    if (looping == LoopType::None)
+        (isAtEnd ? OnEndStateSet : OnBeginStateSet).Emit();
+    else if (isAtEnd == (looping == LoopType::Loop))
+        SetEndState();
+    else
+        SetBeginState();
+}
+
+// --- at once
+
+void MBTweenBase::SetBeginStateImmediately() {
+    Jump(-1);
+    OnBeginStateSetStarted.Emit();
+}
+
+void MBTweenBase::SetEndStateImmediately() {
+    Jump(1);
+    OnEndStateSetStarted.Emit();
+}
+
+void MBTweenBase::Jump(int direction) {
+    SetCurrentCurve(direction < 0);
+    timeStepMultiplier = direction;
+    tweenFactor = float(direction > 0);
+    currentTime = tweenFactor * Length();
+    UpdateTweenWithFactor(GetTweenFactor(tweenFactor));
+    SetEnabled(false);
 }
 
 }  // namespace MBTweens

@@ -109,7 +109,7 @@ void GameTrackingSystem::OnItemTransaction(ItemTransactionParameters parameters)
                                                   "egp", "gameplay"};
     if (parameters.subPlacement.find(EnumText(TransactionSubPlacement::from_level)) != std::string::npos) {
         const bool isPlaying = std::ranges::find(kWhilePlaying, parameters.placement) != std::end(kWhilePlaying);
-        const PlayerProgressionData& progression = _playerData->PlayerProgressionData();
+        PlayerProgressionData& progression = _playerData->PlayerProgressionData();
         const LevelInfo level = isPlaying ? progression.PlayLevelInfo() : progression.PreviousLevelInfo();
         parameters.level = level.source == LevelSource::Random ? "random_level" : std::to_string(level.level);
         if (IsBonusFruitLevel()) parameters.level = "bonus_level";

@@ -4,10 +4,10 @@
 #include "core/messages/GlobalGameMessages.h"
 #include "core/player/PlayerDataSystem.h"
 #include "core/services/ServiceLocator.h"
-#include "engine/audio/Audio.h"
 #include "engine/streams/Broker.h"
 #include "engine/ui/graphics/Label.h"
 #include "level/data/PlayerProgressionData.h"
+#include "presentation/audio/SoundsSystem.h"
 
 REGISTER_COMPONENT(MainScreen);
 
@@ -17,6 +17,6 @@ void MainScreen::Start() {
 }
 
 void MainScreen::OnPlayButton() {
-    Audio::Play("button_next_level");
+    SoundsSystem::Play("button_next_level");
     ReloadingView::Show([] { Broker::Publish(GlobalGameMessages::GoToGameplayStateMessage{}); }, true, true, false);
 }

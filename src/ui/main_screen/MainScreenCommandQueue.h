@@ -1,9 +1,6 @@
 #pragma once
-#include <memory>
-#include <vector>
-
 #include "engine/scene/DataAsset.h"
-#include "ui/main_screen/Command.h"
+#include "ui/main_screen/Queue.h"
 
 // Something that a feature wants to show on the main screen.
 class MainScreenCommand : public CommandQueue::Command {
@@ -15,10 +12,10 @@ public:
 class MainScreenCommandQueue : public DataAsset {
 public:
     void AddCommand(std::shared_ptr<MainScreenCommand> command);
-    bool Exists(std::string_view commandId) const;
+    bool Exists(std::string_view commandId) const { return _commandQueue.Exists(commandId); }
 
     FIELDS()
 
 private:
-    std::vector<std::shared_ptr<MainScreenCommand>> _commands;
+    CommandQueue::Queue _commandQueue;
 };

@@ -22,6 +22,7 @@
 #include "engine/ui/graphics/Label.h"
 #include "engine/ui/layout/SafeArea.h"
 #include "level/data/PlayerProgressionData.h"
+#include "level/flow/LevelsBasedGameplay.h"
 
 namespace {
 // The whole game from its first scene, and all that its event log says.
@@ -63,7 +64,7 @@ TEST(GameTest, StartsNewPlayersInALevelAndAnswersTheSameTwice) {
         RunningGame game(folder.path);
         game.PassSeconds(4);
         EXPECT_TRUE(ServiceLocator::IsReady());
-        EXPECT_EQ(RunningGame::State(), "GameplayLoadingState");
+        EXPECT_EQ(RunningGame::State(), "PlayingState");
         EXPECT_EQ(game.Count("MainSceneLoadedMessage"), 1);
         Window::OnLowMemory().Emit();
         game.PassSeconds(0.1);
@@ -109,19 +110,18 @@ TEST(GameTest, LeadsFromTheCityToOneBoardAndBack) {
     EXPECT_EQ(Interface::Click("Play"), "");
     game.PassSeconds(0.1);
     EXPECT_NE(Interface::Click("Play"), "");  // covered by the spinner
-    game.PassSeconds(2);
-    EXPECT_EQ(RunningGame::State(), "GameplayLoadingState");
+    game.PassSeconds(5);
+    EXPECT_EQ(RunningGame::State(), "PlayingState");
     EXPECT_FALSE(Scene::Find("City"));
-    EXPECT_TRUE(Scene::Find("Workbench"));
 
     auto& loading = *ServiceLocator::GetService<GameLoadingSystem>();
     loading.ReloadGame(EInitialState::GamePlay);
     game.PassSeconds(2);
-    EXPECT_EQ(std::ranges::count(Scene::All(), "Workbench", [](const auto& scene) { return scene->Name(); }), 1);
+    EXPECT_EQ(World::FindAll<LevelsBasedGameplay>().size(), 1u);
     loading.ReloginGame();
     game.PassSeconds(2);
     EXPECT_EQ(RunningGame::State(), "JourneyScreenState");
-    EXPECT_FALSE(Scene::Find("Workbench"));
+    EXPECT_FALSE(World::FindFirst<LevelsBasedGameplay>());
     EXPECT_EQ(Interface::Click("Play"), "");
 }
 
@@ -132,18 +132,18 @@ TEST(GameTest, ADamagedSceneIsNeverAHangWithoutAWord) {
         std::string state;
         bool saysSo;
     };
-    const Case cases[] = {{{"QntMain"}, "", true},
-                          {{"City"}, "GameplayLoadingState", false},
-                          {{"City", "Workbench"}, "GameplayLoadingState", true}};
+    const Case cases[] = {{{"scenes/QntMain"}, "", true},
+                          {{"scenes/City"}, "PlayingState", false},
+                          {{"scenes/City", "level/Gameplay"}, "JourneyScreenState", true}};
     const TemporaryFolder folder;
     ReachLevel(folder / "data", 5);
     for (const Case& test : cases) {
         SCOPED_TRACE(test.damaged.back());
-        const std::filesystem::path assets = folder / test.damaged.back();
+        const std::filesystem::path assets = folder / std::to_string(&test - cases);
         std::filesystem::copy(ASSETS_FOLDER, assets, std::filesystem::copy_options::recursive);
-        for (const std::string& scene : test.damaged) Files::Replace(assets / ("scenes/" + scene + ".json"), "{");
+        for (const std::string& file : test.damaged) Files::Replace(assets / (file + ".json"), "{");
         RunningGame game(folder / "data", assets);
-        game.PassSeconds(3);
+        game.PassSeconds(6);
         EXPECT_EQ(World::FindFirst<SceneFSM::Fsm>() ? RunningGame::State() : "", test.state);
         const auto* tip = World::FindFirst<ReloadingView>()->Owner().Find("Bar/Root/Tip")->GetComponent<Label>();
         EXPECT_EQ(tip->IsLive() && tip->text == "ID_LOADING_FAILED", test.saysSo);
@@ -161,9 +161,9 @@ TEST(GameTest, AReloadThatCanWaitComesWithTheNextState) {
     EXPECT_EQ(game.Count("ServiceLocator::ReloadGame"), 0);
 
     Broker::Publish(GlobalGameMessages::GoToGameplayStateMessage{});
-    game.PassSeconds(2);
+    game.PassSeconds(5);
     EXPECT_EQ(game.Count("ServiceLocator::ReloadGame"), 1);
-    EXPECT_EQ(RunningGame::State(), "GameplayLoadingState");
+    EXPECT_EQ(RunningGame::State(), "PlayingState");
     EXPECT_FALSE(Scene::Find("City"));
 }
 
@@ -179,9 +179,9 @@ TEST(GameTest, NoNotchCoversWhatThePlayerReads) {
         const Rect rect = Interface::ScreenRect(RectTransform::Of(part.Owner()));
         return Vec2(rect.y, rect.Top()) / screen.y;
     };
-    for (const char* scene : {"City", "Workbench"}) {
-        game.PassSeconds(3);
-        ASSERT_TRUE(Scene::Find(scene));
+    for (const char* state : {"JourneyScreenState", "PlayingState"}) {
+        game.PassSeconds(5);
+        ASSERT_EQ(RunningGame::State(), state);
         const auto* area = World::FindFirst<SafeArea>();
         ASSERT_TRUE(area);
         EXPECT_NEAR(sharesOf(*area).x, safe.y, 0.001);

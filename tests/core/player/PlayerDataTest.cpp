@@ -17,6 +17,7 @@
 #include "engine/assets/Preferences.h"
 #include "engine/base/Random.h"
 #include "level/data/PlayerProgressionData.h"
+#include "level/data/progression/ProgressionSettings.h"
 #include "ui/SettingsData.h"
 
 namespace {
@@ -102,7 +103,8 @@ TEST_F(PlayerDataTest, SurvivesADamagedFile) {
         std::filesystem::remove(kept);
         Files::Replace(file, damaged);
 
-        PlayerData player(5, nullptr, nullptr);
+        ProgressionSettings progression;
+        PlayerData player(5, nullptr, nullptr, progression);
         player.InitAndLoad("", "1.2");
         if (!ParseJson(damaged)) EXPECT_EQ(Files::Read(kept), damaged);
         player.SaveToFile();
@@ -142,7 +144,8 @@ TEST_F(PlayerDataTest, OlderFilesWaitForRoomOnTheDisk) {
     Save();
     EXPECT_FALSE(HasFile("_player_data_1.2.json"));
 
-    PlayerData next(5, nullptr, nullptr);  // as in the next run
+    ProgressionSettings progression;
+    PlayerData next(5, nullptr, nullptr, progression);  // as in the next run
     next.InitAndLoad("", "1.2");
     EXPECT_EQ(next.PlayerProgressionData().CurrentLevel(), 17);
 }

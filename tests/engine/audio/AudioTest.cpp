@@ -104,10 +104,12 @@ TEST_F(AudioTest, EveryPlayIsLoggedAndUnknownNamesOnce) {
                                              "music music_level \"play\"", "music music_level \"stop\""}));
 }
 
-TEST_F(AudioTest, AChainOfMergesClimbs) {
+TEST_F(AudioTest, AChainOfMergesClimbsAndSwells) {
     Sound& merge = *Audio::Store().Find("ball_match");
     const float first = merge.NextPitch(10), second = merge.NextPitch(10.5), third = merge.NextPitch(11);
     EXPECT_LT(first, second);
     EXPECT_LT(second, third);
+    const float loud = merge.Volume();
     EXPECT_EQ(merge.NextPitch(20), first);
+    EXPECT_LT(merge.Volume(), loud);
 }

@@ -265,18 +265,18 @@ TEST_F(PhysicsTest, KinematicBodiesSleepUnlessMoved) {
 
 TEST_F(PhysicsTest, OnlyWhatShouldMeetsAndBouncesByItsMaterial) {
     TestBoard board(1);
-    RigidBody &ignoring = board.Piece({-2, 3, 0}, 1), &merging = board.Piece({0, 3, 0}, 1),
+    RigidBody &ignoring = board.Piece({-2, 3, 0}, 1), &waiting = board.Piece({0, 3, 0}, 1),
               &bouncing = board.Piece({2, 3, 0}, 1);
     const auto part = [](RigidBody& body) -> Collider& { return *body.Owner().GetComponentWithin<Collider>(); };
     Collider& floor = *board.root.Children()[0]->GetComponent<Collider>();
     Physics::IgnoreCollision(part(ignoring), floor);
-    part(merging).Owner().SetLayer(17);
+    part(waiting).Owner().SetLayer(12);
     PhysicsMaterial rubber;
     part(bouncing).SetMaterial(&rubber);
     rubber.SetBounciness(1.5f);  // with 0.3 of the floor 0.9 on average
     Run(0.8);
     EXPECT_LT(ignoring.Owner().Position().y, -1);
-    EXPECT_LT(merging.Owner().Position().y, -1);
+    EXPECT_LT(waiting.Owner().Position().y, -1);
     EXPECT_GT(bouncing.Owner().Position().y, 1.5f);
 }
 

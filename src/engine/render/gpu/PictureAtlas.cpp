@@ -54,8 +54,8 @@ int FindSheet(const Vec2Int& size, Vec2Int& corner) {
 PictureAtlas::Place PictureAtlas::Find(Texture& picture) {
     const Vec2Int size = picture.Size();
     if (!Gpu::IsReady()) return {};
-    if (picture._file.empty() || std::max(size.x, size.y) > kBiggest)
-        return {picture.Name(), Vec2(0), 1.f / Vec2(size)};
+    const bool isLasting = !picture._file.empty() || &picture == &Texture::White();
+    if (!isLasting || std::max(size.x, size.y) > kBiggest) return {picture.Name(), Vec2(0), 1.f / Vec2(size)};
     if (sheetsLife != Gpu::Life()) {
         sheets.clear();
         sheetsLife = Gpu::Life();

@@ -7,7 +7,7 @@
 #include "engine/base/Worker.h"
 
 namespace {
-constexpr std::size_t kMostBytes = 8 << 20;  // that wait to be drawn; what comes after them is decoded when it is drawn
+constexpr std::size_t kMostBytes = 16 << 20;  // that wait to be drawn; what comes later is decoded when it is drawn
 std::atomic<std::size_t> waitingBytes = 0;
 }  // namespace
 

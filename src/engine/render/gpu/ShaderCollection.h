@@ -1,16 +1,16 @@
 #pragma once
-#include <string>
-#include <vector>
+#include "engine/render/Material.h"
+#include "engine/render/Texture.h"
+#include "engine/tasks/Task.h"
 
-#include "engine/scene/DataAsset.h"
-
-// Shaders that are made early, so that nothing stutters when what they draw comes into sight.
+// Looks that are made ready behind the loading screen, so that nothing stutters when they first come into sight.
 class ShaderCollection : public DataAsset {
 public:
-    void WarmUp() const;  // without a window nobody will see them
+    Task<> WarmUp() const;  // one in a frame; without a window nobody will see them
 
-    FIELDS((_shaders, "shaders"))
+    FIELDS((_materials, "materials"), (_picture, "picture"))
 
 private:
-    std::vector<std::string> _shaders;
+    std::vector<Link<Material>> _materials;
+    Link<Texture> _picture;  // that they are tried with
 };

@@ -31,7 +31,7 @@ void PropertyBlock::Set(ShaderProperty property, const Vec4& value, Kind kind) {
 
 void PropertyBlock::SetTexture(ShaderProperty property, Texture* texture) {
     std::erase_if(_textures, [&](const TextureValue& old) { return old.id == property.Id(); });
-    if (texture) _textures.push_back({property.Id(), "", texture});
+    if (texture) _textures.push_back({property.Id(), texture});
 }
 
 const Vec4* PropertyBlock::Find(int id) const {
@@ -58,12 +58,7 @@ Color PropertyBlock::GetColor(ShaderProperty property) const {
 
 Texture* PropertyBlock::GetTexture(ShaderProperty property) const {
     const TextureValue* value = FindTexture(property.Id());
-    return value ? value->Get() : nullptr;
-}
-
-Texture* PropertyBlock::TextureValue::Get() const {
-    if (!texture && !name.empty()) texture = Assets::Get<Texture>(name);
-    return texture.Get();
+    return value ? value->texture.Get() : nullptr;
 }
 
 void PropertyBlock::Clear() {
@@ -86,10 +81,9 @@ bool Codec<PropertyBlock>::Read(PropertyBlock& block, const json::value& from, c
             block.SetColor(property, color);
         else if (value.is_array() && Codec<Vec4>::Read(vector, parts, style))
             block.SetVector(property, vector);
-        else if (value.is_string() && Assets::Exists(value.get_string())) {
-            block.SetTexture(property, nullptr);
-            block._textures.push_back({property.Id(), std::string(value.get_string()), nullptr});
-        } else
+        else if (value.is_string() && Assets::Exists(value.get_string()))
+            block.SetTexture(property, Assets::Get<Texture>(value.get_string()));
+        else
             return false;
     }
     return true;
@@ -108,7 +102,7 @@ json::value Codec<PropertyBlock>::Write(const PropertyBlock& block, const WriteS
             out[name] = Codec<Vec4>::Write(v, style);
     }
     for (const PropertyBlock::TextureValue& value : block._textures) {
-        const Texture* texture = value.Get();
+        const Texture* texture = value.texture.Get();
         if (texture && !texture->AssetPath().empty()) out[PropertyNames()[value.id]] = texture->AssetPath();
     }
     return out;

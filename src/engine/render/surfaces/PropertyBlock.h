@@ -44,10 +44,8 @@ public:
     // --- for drawing
     struct TextureValue {
         int id;
-        std::string name;  // of an authored one, which is looked up when first asked for
-        mutable Link<Texture> texture;
-        Texture* Get() const;
-        bool operator==(const TextureValue& o) const { return id == o.id && Get() == o.Get(); }
+        Link<Texture> texture;
+        bool operator==(const TextureValue&) const = default;
     };
     const Vec4* Find(int id) const;
     const TextureValue* FindTexture(int id) const;

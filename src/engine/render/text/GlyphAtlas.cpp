@@ -1,6 +1,7 @@
 #include "engine/render/text/GlyphAtlas.h"
 
 #include "engine/base/Log.h"
+#include "engine/render/TextStyle.h"
 #include "engine/render/gpu/Gpu.h"
 #include "engine/render/gpu/Shelves.h"
 
@@ -57,6 +58,11 @@ const GlyphAtlas::Place& GlyphAtlas::PlaceOf(int number) {
     glyph.place.pixels = {float(corner->x), float(corner->y), float(field.width), float(field.height)};
     glyph.place.box = {field.lowerLeft.x * unit, field.lowerLeft.y * unit, field.width * unit, field.height * unit};
     return glyph.place;
+}
+
+void GlyphAtlas::Prepare(char32_t letter) {
+    static const TextStyle usual;
+    PlaceOf(NumberOf(Font::Find(usual.font, usual.weight).Get(letter)));
 }
 
 Vec2 GlyphAtlas::Size() { return kSheet; }

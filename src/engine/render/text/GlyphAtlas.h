@@ -13,6 +13,7 @@ public:
         Rect box;     // of the whole field, from the pen's place, in shares of the font size
     };
     static const Place& PlaceOf(int number);  // empty for a space
+    static void Prepare(char32_t letter);     // of the usual font, before it is needed
     static unsigned Texture();                // with all that has been placed so far
     static Vec2 Size();
 

@@ -1,0 +1,24 @@
+#pragma once
+#include "engine/scene/SceneObject.h"
+#include "engine/streams/Subscription.h"
+
+namespace MBTweens {
+class MBTweenAnimation;
+}
+
+// The bar at the top of a won screen with what the player gathers.
+class RewardsUIHandler : public Component {
+public:
+    void ShowBarUI();
+    void DeInit() { _timerDisposable.End(); }
+
+    FIELDS(_topBarAnimation, _topPanelRoot)
+
+protected:
+    void OnDestroy() override { DeInit(); }
+
+private:
+    Link<MBTweens::MBTweenAnimation> _topBarAnimation;
+    Link<SceneObject> _topPanelRoot;
+    Subscription _timerDisposable;
+};

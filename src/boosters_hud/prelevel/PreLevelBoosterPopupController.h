@@ -1,0 +1,13 @@
+#pragma once
+#include <functional>
+
+// Lets the player pick power-ups for the level about to begin. Until there is a choice, play begins at once.
+class PreLevelBoosterPopupController {
+public:
+    using Callback = std::function<void()>;
+
+    void Show(bool isRetry, const Callback& playAction, const Callback& closeAction = {});
+    void ClosePopup() {}
+    bool IsShown() const { return false; }
+    void DeInit() {}
+};

@@ -1,0 +1,39 @@
+#include "debug/trial/TrialPlayer.h"
+
+#include "debug/trial/BoardSketch.h"
+#include "level/flow/LevelsBasedGameplay.h"
+#include "level/pieces/Piece.h"
+#include "shooter/launcher/Shooter.h"
+
+namespace {
+constexpr float kRail = 3.4f;
+
+float BestDrop(const BoardSketch& board, int tier) {
+    constexpr float kStep = 0.45f;
+    float best = std::numeric_limits<float>::lowest();
+    for (float x = -kRail; x <= kRail; x += kStep) best = std::max(best, BoardSketch(board).Drop(x, tier));
+    return best;
+}
+}  // namespace
+
+float TrialPlayer::ChooseShot(const LevelsBasedGameplay& level) {
+    constexpr float kStep = 0.2f, kTrustInTheNext = 0.7f, kWhim = 1.2f, kUnsteadyHand = 0.1f;
+    constexpr std::size_t kSeriousOnes = 5;
+    struct Shot {
+        float x, joy;
+        BoardSketch after;
+    };
+    const auto& queue = level.Shooter().CurrentPieces();
+    const BoardSketch board(level);
+    std::vector<Shot> shots;
+    for (float x = -kRail; x <= kRail; x += kStep) {
+        Shot shot{x, 0, board};
+        shot.joy = shot.after.Drop(x, queue.front()->PieceLogic().PieceTier()) + Whim(kWhim);
+        shots.push_back(std::move(shot));
+    }
+    std::ranges::sort(shots, std::greater(), &Shot::joy);
+    if (shots.size() > kSeriousOnes) shots.erase(shots.begin() + kSeriousOnes, shots.end());
+    if (queue.size() > 1 && queue[1])
+        for (Shot& shot : shots) shot.joy += kTrustInTheNext * BestDrop(shot.after, queue[1]->PieceLogic().PieceTier());
+    return std::ranges::max(shots, {}, &Shot::joy).x + Whim(kUnsteadyHand);
+}

@@ -1,0 +1,5 @@
+#include "features/season/SeasonPassSystem.h"
+
+REGISTER_ASSET(SeasonPassSystem);
+
+void SeasonPassSystem::AddStar(int, const TransactionInfo&) { Log::Missing("SeasonPassSystem"); }

@@ -1,0 +1,53 @@
+#include "layers/balls/PieceLayerGoal.h"
+
+#include "layers/balls/FruitSkin.h"
+#include "layers/balls/PieceLayerGoalRenderer.h"
+#include "level/pieces/PieceLogic.h"
+#include "level/pieces/looks/PieceRenderer.h"
+#include "level/pieces/looks/PiecesSkinData.h"
+#include "level/pieces/properties/PiecePropertyCollider.h"
+#include "level/pieces/properties/PiecePropertyRenderer.h"
+#include "presentation/audio/SoundIds.h"
+#include "presentation/audio/SoundsSystem.h"
+
+REGISTER_COMPONENT(PieceLayerGoal);
+REGISTER_COMPONENT(PieceLayerGoalRenderer);
+
+PieceLayerGoalRenderer& PieceLayerGoal::Renderer() const {
+    return static_cast<PieceLayerGoalRenderer&>(*_pieceLayerRenderer);
+}
+
+void PieceLayerGoal::RegisterTriggers() {
+    for (const TriggerTypes type : {TriggerTypes::Merge, TriggerTypes::Active, TriggerTypes::BoosterMagicWand})
+        RegisterTrigger(type, [this](PieceLayerTrigger::Arguments) {
+            CollectedLayer();
+            DisableLayer();
+        });
+    RegisterTrigger(TriggerTypes::AffectedByStar,
+                    [this](PieceLayerTrigger::Arguments) { Renderer().OnAffectedByStar(); });
+    RegisterTrigger(TriggerTypes::UnaffectedByStar,
+                    [this](PieceLayerTrigger::Arguments) { Renderer().OnUnAffectedByStar(); });
+}
+
+void PieceLayerGoal::OnEnableLayer() {
+    StackProperty<PiecePropertyRenderer>(Renderer(), *_pieceRenderer);
+    StackProperty<PiecePropertyCollider>(*_collider, *_piecePhysics);
+    Renderer().Init();
+    ApplyFruitsReSkin();
+}
+
+void PieceLayerGoal::OnDisableLayer() { Renderer().DeInit(); }
+
+void PieceLayerGoal::OnInitForUi(UIType) { _pieceRenderer->RemovePieceNumber(); }
+
+void PieceLayerGoal::CollectedLayer() { SoundsSystem::Play(SoundIds::CupCollected); }
+
+void PieceLayerGoal::ApplyFruitsReSkin() {
+    if (!FruitSkin::IsOn()) return;
+    Renderer().ClearNumber();
+    const std::size_t index = _pieceLogic->PieceTier() - 1;
+    if (index >= std::min({_fruitsTintColors.size(), _fruitsSpecularColors.size(), _fruitsEmissionColors.size()}))
+        return;
+    Renderer().SetPieceProperties(
+        {_fruitsTintColors[index], _fruitsEmissionColors[index], _fruitsSpecularColors[index], 1});
+}

@@ -1,0 +1,57 @@
+#include "layers/balls/powerups/PieceLayerDynamite.h"
+
+#include "core/services/ServiceLocator.h"
+#include "engine/render/Texture.h"
+#include "engine/render/surfaces/Mesh.h"
+#include "layers/balls/FruitSkin.h"
+#include "layers/balls/powerups/PieceLayerDynamiteRenderer.h"
+#include "level/data/GameData.h"
+#include "level/data/GameSettings.h"
+#include "level/data/PieceParametersData.h"
+#include "level/pieces/properties/PiecePropertyCollider.h"
+#include "level/pieces/properties/PiecePropertyRenderer.h"
+
+REGISTER_COMPONENT(PieceLayerDynamite);
+
+PieceLayerDynamiteRenderer& PieceLayerDynamite::PieceLayerDynamiteRenderer() const {
+    return static_cast<::PieceLayerDynamiteRenderer&>(*_pieceLayerRenderer);
+}
+
+void PieceLayerDynamite::Explode(std::function<void()> callback) {
+    SetActing("Explode");
+    PieceLayerDynamiteRenderer().Explode(std::move(callback), _damageActionRadius);
+}
+
+void PieceLayerDynamite::OnEnableLayer() {
+    PieceLayerPowerup::OnEnableLayer();
+    StackProperty<PiecePropertyRenderer>(*_pieceLayerRenderer, *_pieceRenderer);
+    StackProperty<PiecePropertyCollider>(*_dynamiteCollider, *_piecePhysics);
+    PieceLayerDynamiteRenderer().Init();
+
+    const PieceParametersData& tuning = ServiceLocator::GetService<GameSettings>()->GameData().PieceParametersData();
+    _physicActionRadius = tuning._dynamitePhysicRadius;
+    _damageActionRadius = tuning._dynamiteDamageRadius;
+    _shockWaveForce = tuning._dynamitePhysicPushForce;
+    ApplyFruitsReSkin();
+}
+
+void PieceLayerDynamite::OnDisableLayer() {
+    PieceLayerPowerup::OnDisableLayer();
+    PieceLayerDynamiteRenderer().DeInit();
+}
+
+void PieceLayerDynamite::OnAffectedByStar() { PieceLayerDynamiteRenderer().OnAffectedByStar(); }
+void PieceLayerDynamite::OnUnAffectedByStar() { PieceLayerDynamiteRenderer().OnUnAffectedByStar(); }
+
+// The fruit takes the place of the number; the stick behind it stays.
+void PieceLayerDynamite::ApplyFruitsReSkin() {
+    static const ShaderProperty kMainTexture = "_MainTex";
+    if (!FruitSkin::IsOn()) return;
+    ::PieceLayerDynamiteRenderer& renderer = PieceLayerDynamiteRenderer();
+    renderer.MeshFilter()->SetMesh(_fruitsMesh.Get());
+    renderer.SetMaterial(_fruitsMaterial.Get());
+    renderer.ClearNumber();
+    const std::size_t index = std::size_t(_pieceLogic->PieceTier()) - 1;
+    if (index < _fruitsMainTextures.size())
+        renderer.Renderer()->Properties().SetTexture(kMainTexture, _fruitsMainTextures[index].Get());
+}

@@ -1,0 +1,39 @@
+#pragma once
+#include "engine/physics/colliders/Collider.h"
+#include "layers/blockers/BlockerDefs.h"
+#include "layers/framework/PieceLayerBlocker.h"
+#include "layers/framework/looks/PieceLayerPartsRenderer.h"
+
+class PieceLayerBirdCageRenderer : public PieceLayerPartsRenderer {
+public:
+    static constexpr const char *BIRD_IMPACT = "Impact", *BIRD_FREE = "Free";
+
+    void Hit(int currentHealth, float size) override;
+    void Startle();  // unless it flaps already
+    void FreeBird();
+
+    FIELDS_OF(PieceLayerPartsRenderer, birdAnimator, feather)
+
+private:
+    Link<Animator> birdAnimator;
+    Link<ParticleSystem> feather;
+};
+
+// A bird in its cage, which frightens when a ball hits it hard.
+class PieceLayerBirdCage : public PieceLayerBlocker<PieceLayerBirdCageDef> {
+public:
+    using PieceLayerBlocker::TakeDamage;
+    bool TakeDamage(int damage) override;
+
+    FIELDS_OF(PieceLayer, _boxCollider, _fullBoxRenderer, _velocityBallForCollision)
+
+protected:
+    void OnEnableLayer() override;
+    void OnInitForUi(UIType type) override;
+    void OnCollision(const Contact& contact) override;
+
+private:
+    Link<Collider> _boxCollider;
+    Link<PieceLayerBirdCageRenderer> _fullBoxRenderer;
+    float _velocityBallForCollision = 5;
+};

@@ -1,0 +1,35 @@
+#include "layers/blockers/PieceLayerBoxMetal.h"
+
+#include "level/pieces/properties/PiecePropertyCollider.h"
+#include "level/pieces/properties/PiecePropertyKinematic.h"
+#include "level/pieces/properties/PiecePropertyRenderer.h"
+#include "level/pieces/properties/PiecePropertyScale.h"
+
+REGISTER_COMPONENT(PieceLayerBoxMetal);
+REGISTER_COMPONENT(PieceLayerBoxMetalRenderer);
+
+void PieceLayerBoxMetalRenderer::Hit() {
+    _animator->SetEnabled(true);
+    _animator->SetTrigger(HIT_ANIM_TRIGGER);
+}
+
+void PieceLayerBoxMetal::RegisterTriggers() {
+    for (const TriggerTypes type : {TriggerTypes::MergeNearby, TriggerTypes::Active, TriggerTypes::Explosion})
+        RegisterTrigger(type, [this](PieceLayerTrigger::Arguments) {
+            static_cast<PieceLayerBoxMetalRenderer&>(*_pieceLayerRenderer).Hit();
+        });
+}
+
+void PieceLayerBoxMetal::OnEnableLayer() {
+    const bool half = PieceLayerDef()->Half();
+    _pieceLayerRenderer = half ? _halfBoxRenderer : _fullBoxRenderer;
+    _fullBoxRenderer->Owner().Parent()->SetActive(!half);
+    _boxCollider->Owner().SetActive(!half);
+    if (_halfBoxRenderer) _halfBoxRenderer->Owner().Parent()->SetActive(half);
+    if (_halfBoxCollider) _halfBoxCollider->Owner().SetActive(half);
+
+    StackProperty<PiecePropertyRenderer>(*_pieceLayerRenderer, *_pieceRenderer);
+    StackProperty<PiecePropertyCollider>(half ? *_halfBoxCollider : *_boxCollider, *_piecePhysics);
+    StackProperty<PiecePropertyScale>(PieceLayerDef()->Size(), *_pieceTransform);
+    StackProperty<PiecePropertyKinematic>(*_piecePhysics);
+}

@@ -1,0 +1,30 @@
+#include "layers/blockers/PieceLayerIceRenderer.h"
+
+REGISTER_COMPONENT(PieceLayerIceRenderer);
+
+void PieceLayerIceRenderer::Init(PieceLayerRenderer* content, float contentScale, int health,
+                                 RendererWithPieceInside::OwnerState getOwnerState) {
+    _commonRenderer.emplace(*Renderer(), *_animator, *_contentRoot, content, contentScale, health,
+                            std::move(getOwnerState), _healthPieces);
+}
+
+void PieceLayerIceRenderer::DeInit() {
+    if (_commonRenderer) _commonRenderer->DeInit();
+    _commonRenderer.reset();
+}
+
+void PieceLayerIceRenderer::Hit(int currentHealth, float size) {
+    if (currentHealth >= int(std::size(HIT_ANIM_TRIGGERS))) return;
+    if (currentHealth == 0) {
+        Renderer()->SetEnabled(false);
+        _brokenRendererTemplate->CreateEffect(Owner(), size);
+        return;
+    }
+    SetHealth(currentHealth);
+    _animator->SetEnabled(true);
+    _animator->SetTrigger(HIT_ANIM_TRIGGERS[currentHealth]);
+}
+
+void PieceLayerIceRenderer::OnInitForUi() {
+    if (_commonRenderer) _commonRenderer->OnInitForUi(Owner());
+}

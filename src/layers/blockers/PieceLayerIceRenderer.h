@@ -1,0 +1,28 @@
+#pragma once
+#include <optional>
+
+#include "layers/framework/looks/PieceLayerBrokenRenderer.h"
+#include "layers/framework/looks/RendererWithPieceInside.h"
+
+// A block of ice; the healthier it is, the thicker.
+class PieceLayerIceRenderer : public PieceLayerRenderer {
+public:
+    static constexpr const char* HIT_ANIM_TRIGGERS[] = {"die", "hit_1", "hit_2"};
+
+    int HealthPiecesCount() const { return int(_healthPieces.size()); }
+    void SetHealth(int health) { RendererWithPieceInside::SetHealth(_healthPieces, health); }
+    void Init(PieceLayerRenderer* content, float contentScale, int health,
+              RendererWithPieceInside::OwnerState getOwnerState);
+    void DeInit();
+    void Hit(int currentHealth, float size);
+    void OnInitForUi();
+
+    FIELDS_OF(PieceLayerRenderer, _contentRoot, _healthPieces, _brokenRendererTemplate, _animator)
+
+private:
+    Link<SceneObject> _contentRoot;
+    std::vector<Link<MeshRenderer>> _healthPieces;
+    Link<PieceLayerBrokenRenderer> _brokenRendererTemplate;
+    Link<Animator> _animator;
+    std::optional<RendererWithPieceInside> _commonRenderer;
+};

@@ -1,0 +1,10 @@
+#include "layers/chains/ChainDefs.h"
+
+#include "layers/framework/PieceLayerDefsFactory.h"
+
+REGISTER_LAYER_DEF(PieceLayerChainDef);
+REGISTER_LAYER_DEF(PieceLayerChainDefV2);
+
+std::string PieceLayerChainDefBase::GetName() const {
+    return PieceLayerDef::GetName() + std::to_string(_linkDefs.size());
+}

@@ -1,0 +1,37 @@
+#include "layers/eaters/BallEaterCommonBase.h"
+
+#include "layers/eaters/BallEaterRenderer.h"
+#include "presentation/audio/SoundIds.h"
+#include "presentation/audio/SoundsSystem.h"
+
+bool BallEaterCommonBase::CanEatPiece(const PieceValue& value, bool isActing, const BallsToEat& ballsToEat) const {
+    return !isActing && _currentIndex < int(ballsToEat.size()) && value == ballsToEat[_currentIndex];
+}
+
+void BallEaterCommonBase::EatBall(SceneObject& ball, const Callback& setActing, Callback onEaten) {
+    setActing();
+    _ballEaterRenderer->EatBall(ball, std::move(onEaten));
+}
+
+void BallEaterCommonBase::OnBallEaten(const Callback& onEaten, const std::string& sound, const BallsToEat& ballsToEat,
+                                      const Callback& setIdle) {
+    SoundsSystem::Play(SoundIds::PizzaTakeDamage(false));
+    if (!sound.empty()) SoundsSystem::Play(sound);
+    setIdle();
+    UpdateToNextBall(ballsToEat);
+    onEaten();
+}
+
+void BallEaterCommonBase::UpdateToNextBall(const BallsToEat& ballsToEat) {
+    ++_currentIndex;
+    SetNextBallToEat(ballsToEat);
+}
+
+void BallEaterCommonBase::SetNextBallToEat(const BallsToEat& ballsToEat) {
+    if (_currentIndex < int(ballsToEat.size())) _ballEaterRenderer->UpdateBallToEat(ballsToEat[_currentIndex]);
+}
+
+void BallEaterCommonBase::DestroyBallEater() {
+    SoundsSystem::Play(SoundIds::PizzaTakeDamage(true));
+    _ballEaterRenderer->DestroyEffect();
+}

@@ -1,0 +1,33 @@
+#pragma once
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "engine/scene/SceneObject.h"
+#include "level/pieces/PieceValue.h"
+
+class BallEaterRenderer;
+
+// Keeps count of what one eater has had and what comes next.
+class BallEaterCommonBase {
+public:
+    using Callback = std::function<void()>;
+    using BallsToEat = std::vector<PieceValue>;
+
+    BallEaterCommonBase() = default;
+    explicit BallEaterCommonBase(BallEaterRenderer& renderer) : _ballEaterRenderer(renderer) {}
+
+    int CurrentIndex() const { return _currentIndex; }
+    bool CanEatPiece(const PieceValue& value, bool isActing, const BallsToEat& ballsToEat) const;
+    void EatBall(SceneObject& ball, const Callback& setActing, Callback onEaten);
+    void OnBallEaten(const Callback& onEaten, const std::string& sound, const BallsToEat& ballsToEat,
+                     const Callback& setIdle);
+    void SetNextBallToEat(const BallsToEat& ballsToEat);
+    void DestroyBallEater();
+
+private:
+    void UpdateToNextBall(const BallsToEat& ballsToEat);
+
+    int _currentIndex = 0;
+    Link<BallEaterRenderer> _ballEaterRenderer;
+};

@@ -1,0 +1,29 @@
+#pragma once
+#include <functional>
+
+#include "engine/tasks/Routine.h"
+#include "layers/framework/PieceLayerRenderer.h"
+
+class ITransformAnimationData;
+class PieceRenderer;
+class PieceValue;
+enum class UIType;
+
+// How an eater shows what it wants, and how it swallows.
+class BallEaterRenderer : public PieceLayerRenderer {
+public:
+    using Callback = std::function<void()>;
+
+    virtual void InitForUi(UIType type) {}
+    virtual void ResetFromUi() {}
+    virtual void OnDamaged(int currentHealth) {}
+    virtual void Init(PieceRenderer& pieceRenderer, const PieceValue& pieceValue, int health) {}
+    virtual void DestroyEffect() {}
+    virtual void EatBall(SceneObject& ball, Callback onEaten) = 0;
+    virtual void UpdateBallToEat(const PieceValue& value) = 0;
+
+protected:
+    // The ball pops out of its merge and flies there. Told also when it went away meanwhile.
+    Routine PullIn(Ref<SceneObject> ball, Link<SceneObject> destination, Link<ITransformAnimationData> animationData,
+                   Callback onArrival);
+};

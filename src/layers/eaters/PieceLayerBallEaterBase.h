@@ -1,0 +1,61 @@
+#pragma once
+#include "engine/physics/colliders/Collider.h"
+#include "layers/blockers/BallEaterDefs.h"
+#include "layers/eaters/BallEaterCommonBase.h"
+#include "layers/eaters/BallEaterRenderer.h"
+#include "layers/eaters/IBallEater.h"
+#include "layers/framework/PieceLayer.h"
+#include "level/pieces/Piece.h"
+#include "level/pieces/properties/PiecePropertyCollider.h"
+#include "level/pieces/properties/PiecePropertyKinematic.h"
+#include "level/pieces/properties/PiecePropertyRenderer.h"
+
+// An eater that is a piece of the board. Explosions, stars and most boosters do nothing to it.
+template <std::derived_from<PieceLayerBallEaterDefBase> T>
+class PieceLayerBallEaterBase : public PieceLayerOf<T>, public IBallEater {
+public:
+    int Lives() const override { return int(BallsToEat().size()) - _ballEaterCommon.CurrentIndex(); }
+    bool IsEnabled() const override { return PieceLayer::IsEnabled(); }
+    bool CanEatPiece(const PieceValue& value) const override {
+        return _ballEaterCommon.CanEatPiece(value, this->IsActing(), BallsToEat());
+    }
+    void DestroyBallEater() override { _ballEaterCommon.DestroyBallEater(); }
+    void OnDamaged() override { BallEaterRenderer().OnDamaged(Lives()); }
+    void EatBall(Piece& pieceToEat, std::function<void()> onEaten) override {
+        _ballEaterCommon.EatBall(
+            pieceToEat.Owner(), [this] { this->SetActing("Eating"); },
+            [this, onEaten = std::move(onEaten)] { OnBallEaten(onEaten); });
+    }
+
+    ::BallEaterRenderer& BallEaterRenderer() const {
+        return static_cast<::BallEaterRenderer&>(*this->_pieceLayerRenderer);
+    }
+    const PieceValue& CurrentBallToEat() const { return BallsToEat()[_ballEaterCommon.CurrentIndex()]; }
+    void ResetFromUi() override { BallEaterRenderer().ResetFromUi(); }
+
+    FIELDS_OF(PieceLayer, _collider, _soundEatBall)
+
+protected:
+    void OnEnableLayer() override {
+        _ballEaterCommon = BallEaterCommonBase(BallEaterRenderer());
+        BallEaterRenderer().Init(*this->_pieceRenderer, this->_pieceLogic->PieceValue(), Lives());
+        this->template StackProperty<PiecePropertyRenderer>(BallEaterRenderer(), *this->_pieceRenderer);
+        this->template StackProperty<PiecePropertyCollider>(*_collider, *this->_piecePhysics);
+        if (this->PieceLayerDef()->Kinematic())
+            this->template StackProperty<PiecePropertyKinematic>(*this->_piecePhysics);
+        SetNextBallToEat();
+    }
+    void OnInitForUi(UIType type) override { BallEaterRenderer().InitForUi(type); }
+
+    virtual void SetNextBallToEat() { _ballEaterCommon.SetNextBallToEat(BallsToEat()); }
+
+private:
+    const std::vector<PieceValue>& BallsToEat() const { return std::as_const(*this->PieceLayerDef()).BallsToEat(); }
+    void OnBallEaten(const std::function<void()>& onEaten) {
+        _ballEaterCommon.OnBallEaten(onEaten, _soundEatBall, BallsToEat(), [this] { this->SetIdle(); });
+    }
+
+    Link<Collider> _collider;
+    std::string _soundEatBall;
+    BallEaterCommonBase _ballEaterCommon;
+};

@@ -1,0 +1,23 @@
+#pragma once
+#include "engine/animation/Animator.h"
+#include "layers/eaters/BallEaterRenderer.h"
+
+class PiecesRenderData;
+
+// A padlock, with the ball in it that opens it.
+class LockRenderer : public BallEaterRenderer {
+public:
+    void Init(PieceRenderer& pieceRenderer, const PieceValue& pieceValue, int health) override;
+    void DestroyEffect() override;
+    void EatBall(SceneObject& ball, Callback onEaten) override;
+    void UpdateBallToEat(const PieceValue& value) override;
+
+    FIELDS_OF(BallEaterRenderer, _piecesRenderData, _brokenLockTemplate, _eatenBallTransformAnimationData, _animator)
+
+private:
+    Link<PiecesRenderData> _piecesRenderData;
+    Link<SceneObject> _brokenLockTemplate;
+    Link<ITransformAnimationData> _eatenBallTransformAnimationData;
+    Link<Animator> _animator;
+    PieceRenderer* _pieceRenderer = nullptr;
+};

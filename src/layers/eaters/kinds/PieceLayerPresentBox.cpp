@@ -1,0 +1,3 @@
+#include "layers/eaters/kinds/PieceLayerPresentBox.h"
+
+REGISTER_COMPONENT(PieceLayerPresentBox);

@@ -1,0 +1,17 @@
+#pragma once
+#include <vector>
+
+#include "engine/scene/SceneObject.h"
+
+// Effects and projectiles that must not outlive the attempt at a level.
+class AutoDestroyGameplaySceneObjects {
+public:
+    static AutoDestroyGameplaySceneObjects& Instance();
+
+    void Add(SceneObject& object) { _autoDestroyObjects.push_back(object); }
+    void Remove(SceneObject& object) { std::erase(_autoDestroyObjects, &object); }
+    void DestroyAll();
+
+private:
+    std::vector<Ref<SceneObject>> _autoDestroyObjects;
+};

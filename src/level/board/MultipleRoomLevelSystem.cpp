@@ -1,0 +1,236 @@
+#include "level/board/MultipleRoomLevelSystem.h"
+
+#include "boosters_hud/hud/HudController.h"
+#include "core/player/PlayerData.h"
+#include "core/services/ServiceLocator.h"
+#include "engine/streams/Timers.h"
+#include "level/board/Level.h"
+#include "level/board/LevelsManager.h"
+#include "level/data/LevelProgressionData.h"
+#include "level/data/PlayerProgressionData.h"
+#include "level/data/format/LevelDefinition.h"
+#include "level/flow/GameplaySystems.h"
+#include "level/goals/GameScoreSystem.h"
+#include "level/goals/GoalsSystem.h"
+#include "level/pieces/making/PiecesManager.h"
+#include "presentation/camera/RigCameraController.h"
+#include "services/tracking/GameTrackingSystem.h"
+#include "shooter/launcher/Shooter.h"
+#include "shooter/orb/OrbSystem.h"
+#include "shooter/physics/PiecePhysics.h"
+
+namespace {
+bool IsOnBoard(const Piece& piece) { return !piece.PieceLogic().IsInShooter(); }
+bool IsPlayableOnBoard(const Piece& piece) { return IsOnBoard(piece) && piece.PieceLogic().IsPlayable(); }
+bool IsLock(const Piece& piece) {
+    return piece.HasActiveLayer() && piece.ActiveLayer()->LayerType() == PieceLayerTypes::Lock;
+}
+}  // namespace
+
+MultipleRoomLevelSystem::MultipleRoomLevelSystem(HudController& hudController, RigCameraController& cameraController,
+                                                 PiecesManager& piecesManager, OrbSystem& orbSystem,
+                                                 PlayerData& playerData)
+    : _hudController(hudController),
+      _cameraController(cameraController),
+      _piecesManager(piecesManager),
+      _orbSystem(orbSystem),
+      _playerData(playerData) {}
+
+// --- its life in a level
+
+Level* MultipleRoomLevelSystem::Init(Level& level, LevelsManager& levelsManager, bool randomLevel) {
+    constexpr double kBetweenSaves = 2;
+    _isBoardTransitioning = _isRestored = false;
+    _currentLevel = level;
+    _loadPieces.clear();
+    _piecesInFollowingBoards.clear();
+    _needsToLoadFromPlayerData = Layout().NeedsToLoadFromPlayerData();
+    HidePiecesOfFollowingRooms();
+    if (!_needsToLoadFromPlayerData) return &level;
+    _saveDisposable = Timers::Every(kBetweenSaves, [this] { SaveProgress(); });
+    _isRestored = HasData(level.LevelDefinition());
+    return _isRestored ? LoadLevelFromPlayerData(levelsManager, randomLevel) : &level;
+}
+
+void MultipleRoomLevelSystem::SetDependencies(Shooter& shooter, GoalsSystem& goalsSystem,
+                                              GameplaySystems& gameplaySystems) {
+    _shooter = shooter;
+    _goalsSystem = goalsSystem;
+    _gameplaySystems = &gameplaySystems;
+    if (_isRestored && Saved().TierPieceInShooter() > 0) shooter.ChangePieceInShooter(Saved().TierPieceInShooter());
+    if (_isRestored && Saved().TierPieceInQueue() > 0) shooter.ChangePieceInQueue(Saved().TierPieceInQueue());
+    AddRoomGoals(_isRestored ? _currentLevel->CurrentBoardPartIndex() : 0);
+}
+
+// The board was built anew, from its first room on.
+void MultipleRoomLevelSystem::Restart() {
+    _isBoardTransitioning = _isRestored = false;
+    _loadPieces.clear();
+    _piecesInFollowingBoards.clear();
+    if (Layout().LevelRooms().size() < 2) return;
+    _shooter->Owner().SetPosition(_currentLevel->FirstShooterPosition());
+    HidePiecesOfFollowingRooms();
+    AddRoomGoals(0);
+    _hudController.ResetGoalsUi();
+}
+
+void MultipleRoomLevelSystem::DeInit() {
+    _saveDisposable.End();
+    _currentLevel = nullptr;
+}
+
+const LevelLayout& MultipleRoomLevelSystem::Layout() const {
+    return _currentLevel->LevelDefinition().LevelData().LevelLayout();
+}
+
+// Where the locks eat balls, no room has goals of its own.
+void MultipleRoomLevelSystem::AddRoomGoals(int firstRoom) {
+    const auto& rooms = Layout().LevelRooms();
+    if (rooms.front()._goalsData.IsSingleMergeGoal()) return;
+    std::vector<LevelGoalsData> goals;
+    for (int room = firstRoom; room + 1 < int(rooms.size()); ++room)
+        goals.push_back(rooms[room]._goalsData.CopyForPlay());
+    _goalsSystem->AddToGoalsData(std::move(goals));
+}
+
+// --- where the rooms are
+
+Bounds MultipleRoomLevelSystem::GetIncreasedBoardBoundsBottomPart(int offset) const {
+    constexpr Vec3 kRoomAround{10, 1.5f, 10};
+    Bounds bounds = _currentLevel->GetBoardBoundsBottomPart(offset);
+    bounds.extents += kRoomAround / 2.f;
+    return bounds;
+}
+
+Vec3 MultipleRoomLevelSystem::GetBoardDiff(int from, int to) const {
+    return _currentLevel->GetLevelBoardPartLocalPosition(to) - _currentLevel->GetLevelBoardPartLocalPosition(from);
+}
+
+// A level that is kept has them all in play.
+void MultipleRoomLevelSystem::HidePiecesOfFollowingRooms() {
+    if (_needsToLoadFromPlayerData || Layout().LevelRooms().size() < 2) return;
+    const Bounds room = GetIncreasedBoardBoundsBottomPart(0);
+    _piecesInFollowingBoards = _piecesManager.PieceFinder().GetPiecesByCondition(
+        [&](const Piece& piece) { return IsOnBoard(piece) && !room.Contains(piece.Owner().Position()); });
+    for (const Ref<Piece>& piece : _piecesInFollowingBoards) piece->Owner().SetActive(false);
+}
+
+// --- from one to the next: its lock breaks, the balls fall, the camera follows, and the launcher comes after it
+
+// What is saved is the room as it was left; on their way the balls are in none.
+void MultipleRoomLevelSystem::OnBoardTransitionStart() {
+    SaveProgress();
+    _isBoardTransitioning = true;
+}
+
+void MultipleRoomLevelSystem::OnLongLevelBoardCompleted() {
+    constexpr float kSecondsToGrow = 1;
+    OnBoardTransitionStart();
+    _gameplaySystems->OnBoardTransitionStart();
+    ShowPiecesInNextBoard();
+    DoBallsScaleTransition(kSecondsToGrow);
+    _hudController.RealHideHud(true);
+    _cameraController.DoBoardTransition(GetBoardDiff(0, 1), [this] { OnCameraTransitionEnd(); });
+}
+
+void MultipleRoomLevelSystem::ShowPiecesInNextBoard() {
+    const Bounds next = GetIncreasedBoardBoundsBottomPart(1);
+    std::erase_if(_piecesInFollowingBoards, [&](const Ref<Piece>& piece) {
+        if (piece && !next.Contains(piece->Owner().Position())) return false;
+        if (piece) piece->Owner().SetActive(true);
+        return true;
+    });
+}
+
+void MultipleRoomLevelSystem::DoBallsScaleTransition(float seconds) {
+    const auto& rooms = Layout().LevelRooms();
+    const int room = _currentLevel->CurrentBoardPartIndex();
+    if (room + 1 >= int(rooms.size())) return;
+    const float previous = rooms[room]._ballSizeFactor, next = rooms[room + 1]._ballSizeFactor;
+    _piecesManager.SetScaleFactor(next);
+    const PieceList& balls = _piecesManager.PieceFinder().GetPiecesByCondition([](const Piece& piece) {
+        return IsPlayableOnBoard(piece) && piece.HasActiveLayer() &&
+               piece.ActiveLayer()->LayerType() == PieceLayerTypes::Merge;
+    });
+    for (const Ref<Piece>& ball : balls)
+        if (ball) ball->DoBallsScaleTransition(seconds, previous, next);
+}
+
+void MultipleRoomLevelSystem::OnCameraTransitionEnd() {
+    if (_currentLevel) _currentLevel->OnCameraTransitionOver([this] { OnBoardTransitionEnd(); });
+}
+
+void MultipleRoomLevelSystem::OnBoardTransitionEnd() {
+    if (!_currentLevel) return;
+    const Vec3 place = _shooter->Owner().Position() + GetBoardDiff(-1, 0);
+    _shooter->DeInit();
+    _shooter->Init(_piecesManager, _orbSystem, place, true);
+    _shooter->Unfold();
+    _shooter->EnableAfterPresentation();
+    _goalsSystem->OnRoomCompleted();  // also forgets those on their way to the goals, which the display now drops
+    _hudController.ResetGoalsUi();
+    _hudController.RealShowHud(true);
+    _isBoardTransitioning = false;
+    if (auto* tracking = GameTrackingSystem::Find())
+        tracking->TrackHCRoomCompleted(_currentLevel->CurrentBoardPartIndex() - 1);
+    _gameplaySystems->OnBoardTransitionEnd();
+}
+
+// --- a level that goes on later
+
+const LevelProgressionData& MultipleRoomLevelSystem::Saved() const { return _playerData.LevelProgressionData(); }
+
+bool MultipleRoomLevelSystem::HasData(const LevelDefinition& definition) const {
+    return !Saved().LevelId().empty() && Saved().LevelId() == definition.Name();
+}
+
+// Locks stay out: the board brings its own.
+void MultipleRoomLevelSystem::SaveProgress() {
+    if (!_needsToLoadFromPlayerData || _isBoardTransitioning || !_currentLevel || !_shooter) return;
+    const PieceList& pieces = _piecesManager.PieceFinder().GetPiecesByCondition(
+        [](const Piece& piece) { return IsPlayableOnBoard(piece) && !IsLock(piece); });
+    std::vector<BoardPieceData> saved;
+    for (const Ref<Piece>& piece : pieces)
+        saved.push_back({piece->PieceLogic().PieceId(), piece->PieceLogic().PieceValue().PieceValueInScale(),
+                         piece->PiecePhysics().Position()});
+    const auto* score = ServiceLocator::GetService<GameScoreSystem>();
+    _playerData.LevelProgressionData().SetDataAndSave(
+        _currentLevel->LevelDefinition().Name(), std::move(saved), _shooter->GetTierOfPieceInShooter(0),
+        _shooter->GetTierOfPieceInShooter(1), _currentLevel->CurrentBoardPartIndex(), score->CurrentScore().Get());
+}
+
+// In place of the level that begins in the first room.
+Level* MultipleRoomLevelSystem::LoadLevelFromPlayerData(LevelsManager& levelsManager, bool randomLevel) {
+    ServiceLocator::GetService<GameScoreSystem>()->GoOnWithScore(Saved().Score());
+    const auto definition = _currentLevel->Definition();
+    const int room = std::clamp(Saved().BoardIndex(), 0, int(Layout().LevelRooms().size()) - 1);
+    levelsManager.UnloadLevelForGameplay(_currentLevel.Get());
+    _piecesManager.ResetGameplayLayout();
+    Level* level =
+        levelsManager.GenerateLevel(_playerData.PlayerProgressionData().CurrentLevel(), definition, room, randomLevel);
+    _currentLevel = level;
+    if (!level) return nullptr;
+    const Vec3 way = level->GetLevelBoardPartLocalPosition(0);
+    level->Shooter().Owner().SetPosition(level->Shooter().Owner().Position() + way);
+    if (Camera* camera = RigCameraController::GetCamera())
+        camera->Owner().SetLocalPosition(camera->Owner().LocalPosition() + way);
+    GenerateGameplayPieces();
+    return level;
+}
+
+// They wait, held in place, until the goals have been shown.
+void MultipleRoomLevelSystem::GenerateGameplayPieces() {
+    _piecesManager.CreateGameplayLayout(Saved().GetPieceDefinitionsFromData());
+    _loadPieces = _piecesManager.PieceFinder().GetPiecesByCondition(
+        [](const Piece& piece) { return IsPlayableOnBoard(piece) && !IsLock(piece); });
+    for (const Ref<Piece>& piece : _loadPieces) piece->EnterLoadingState();
+}
+
+bool MultipleRoomLevelSystem::OnGoalPresentationRemoved() {
+    if (!_needsToLoadFromPlayerData) return false;
+    for (const Ref<Piece>& piece : std::exchange(_loadPieces, {}))
+        if (piece) piece->ExitLoadingState();
+    if (!_isRestored || _shooter->CurrentPieces().empty()) return false;
+    _shooter->EnableShooter();
+    return true;
+}

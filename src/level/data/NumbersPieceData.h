@@ -1,0 +1,7 @@
+#pragma once
+#include "engine/data/FieldTable.h"
+
+struct NumbersPieceData {
+    Vec2 _numberAspectRatioInterval{0, 4}, _numbersTextureMarginInterval{0.1f, 0.35f};
+    FIELDS(_numberAspectRatioInterval, _numbersTextureMarginInterval)
+};

@@ -1,0 +1,93 @@
+#include "level/data/PlayerProgressionData.h"
+
+#include <algorithm>
+#include <span>
+
+#include "engine/base/Random.h"
+#include "level/data/progression/ProgressionSettings.h"
+
+namespace {
+bool Holds(std::span<const int> levels, int level) { return std::ranges::find(levels, level) != levels.end(); }
+}  // namespace
+
+PlayerProgressionData::PlayerProgressionData(ProgressionSettings& levelsProgressionSettings)
+    : _levelsProgressionSettings(levelsProgressionSettings),
+      _progressionUpdated(levelsProgressionSettings.OnProgressionUpdated().Subscribe([this] { UpdatePlayLevel(); })) {}
+
+void PlayerProgressionData::InternalReset() {
+    SetCurrentLevel(1);
+    _playLevelInfo.reset();
+    _previousLevelInfo.reset();
+}
+
+// The level is read, or drawn, when somebody asks for it: a start has other things to do.
+void PlayerProgressionData::Loaded() {
+    if (_playLevelInfo) _previousLevelInfo = std::exchange(_playLevelInfo, std::nullopt);
+}
+
+const LevelInfo& PlayerProgressionData::PlayLevelInfo() {
+    if (!_playLevelInfo) UpdatePlayLevel();
+    return *_playLevelInfo;
+}
+
+const LevelInfo& PlayerProgressionData::PreviousLevelInfo() {
+    if (!_previousLevelInfo) {
+        const int level = std::clamp(CurrentLevel() - 1, 1, AuthoredLevels() + 1);
+        _previousLevelInfo = MakeLevelInfo(level, LevelSource::Progression);
+    }
+    return *_previousLevelInfo;
+}
+
+void PlayerProgressionData::SetLevel(int level) {
+    SetCurrentLevel(std::clamp(level, 1, AuthoredLevels() + 1));
+    UpdatePlayLevel();
+}
+
+void PlayerProgressionData::UpdatePlayLevel() {
+    if (_playLevelInfo) _previousLevelInfo = std::exchange(_playLevelInfo, std::nullopt);
+    if (CurrentLevel() <= AuthoredLevels())
+        _playLevelInfo = MakeLevelInfo(CurrentLevel(), LevelSource::Progression);
+    else
+        _playLevelInfo = MakeLevelInfo(DrawLevel(), LevelSource::Random);
+}
+
+void PlayerProgressionData::UpdateRandomLevel() {
+    if (_playLevelInfo && _playLevelInfo->source == LevelSource::Random) UpdatePlayLevel();
+}
+
+LevelInfo PlayerProgressionData::MakeLevelInfo(int level, LevelSource source) const {
+    const LevelsProgressionData& progression = _levelsProgressionSettings.Progression();
+    return {level, progression.LoadLevelDefByNumber(level), progression.LoadLevelLabelingTypeByNumber(level), source};
+}
+
+int PlayerProgressionData::AuthoredLevels() const {
+    return _levelsProgressionSettings.Progression().GetAmountOfLevelsInProgression();
+}
+
+// Early levels and tutorials are no fun again. A game with few levels has nothing else, so there any will do that
+// wasn't played of late.
+int PlayerProgressionData::DrawLevel() {
+    constexpr int kFirstWorthRepeating = 90;
+    const int authored = AuthoredLevels();
+    if (_lastPlayedLevels.empty())
+        for (int level = authored - kWindow + 1; level <= authored; ++level) _lastPlayedLevels.push_back(level);
+
+    const std::vector<int> tutorials = _levelsProgressionSettings.TutorialLevels();
+    std::vector<int> candidates;
+    const auto collect = [&](int first, int last, std::span<const int> played) {
+        for (int level = first; level <= last; ++level)
+            if (!Holds(played, level) && !Holds(tutorials, level)) candidates.push_back(level);
+    };
+    const std::span<const int> played = _lastPlayedLevels;
+    collect(kFirstWorthRepeating, authored - 1, played);
+    if (candidates.empty()) collect(1, authored, played.last(std::min<std::size_t>(authored / 2, played.size())));
+    const int drawn =
+        candidates.empty() ? Random::Range(1, authored + 1) : candidates[Random::Range(0, int(candidates.size()))];
+
+    if (int(_lastPlayedLevels.size()) >= kWindow) {
+        _lastPlayedLevels.erase(_lastPlayedLevels.begin());
+        _lastPlayedLevels.push_back(drawn);
+    }
+    SetDirty();
+    return drawn;
+}

@@ -1,0 +1,5 @@
+#include "level/flow/GameplayStateVariable.h"
+
+#include "engine/assets/Assets.h"
+
+REGISTER_ASSET(GameplayStateVariable);

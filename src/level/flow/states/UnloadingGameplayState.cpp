@@ -1,0 +1,37 @@
+#include "level/flow/states/UnloadingGameplayState.h"
+
+#include "core/boot/ReloadingView.h"
+#include "core/player/PlayerDataSystem.h"
+#include "core/services/ServiceLocator.h"
+#include "economy/LivesSystem.h"
+#include "level/data/GameData.h"
+#include "level/data/GameSettings.h"
+#include "level/flow/LevelsBasedGameplay.h"
+#include "presentation/audio/SoundsSystem.h"
+#include "ui/SettingsData.h"
+
+REGISTER_COMPONENT(UnloadingGameplayState);
+
+void UnloadingGameplayState::OnEnter() {
+    _transition.clear();
+    SoundsSystem::StopMusic("music_level");
+    ServiceLocator::GetService<PlayerDataSystem>()->PlayerData()->SettingsData().StartLoadingTime();
+    if (_gameSettings->GameData().ShowLoadingScreen())
+        ReloadingView::Show([this] { OnFadeInDone(); }, true, true, false);
+    else
+        OnFadeInDone();
+}
+
+void UnloadingGameplayState::OnFadeInDone() {
+    if (!_gameplay) return;  // the callback comes for each part of the loading screen
+    UnloadGameplay();
+    _transition = _shouldSkipMeta ? START_NEW_LEVEL : ON_TRANSITION_END;
+    if (_shouldSkipMeta) ServiceLocator::GetService<LivesSystem>()->SpendLive();  // as whoever comes from the city
+}
+
+void UnloadingGameplayState::UnloadGameplay() {
+    _gameplay->DeInit();
+    _gameplay->Owner().Destroy();
+    _gameplay = nullptr;
+    _gameplayState->State.Set(GameplayState::None);
+}

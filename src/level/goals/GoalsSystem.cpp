@@ -1,0 +1,103 @@
+#include "level/goals/GoalsSystem.h"
+
+#include "boosters_hud/hud/HudController.h"
+#include "core/messages/GameplayMessages.h"
+#include "engine/streams/Broker.h"
+#include "level/flow/LevelSnapshot.h"
+#include "level/goals/GoalsChecker.h"
+
+REGISTER_COMPONENT(GoalsSystem);
+
+GoalsSystem::GoalsSystem() = default;
+GoalsSystem::~GoalsSystem() = default;
+
+// --- its life in a level
+
+void GoalsSystem::Init(HudController& hudController, LevelGoalsData& levelGoalsData, LevelSnapshot& levelSnapshot) {
+    Deinit();
+    _hudController = &hudController;
+    _levelGoals = &levelGoalsData;
+    _levelSnapshot = levelSnapshot;
+    _goalsChecker = std::make_unique<GoalsChecker>(
+        [this]() -> std::vector<GoalDefinition>& { return CurrentGoals(); },
+        [this](Piece& piece, GoalDefinition& goal) { UpdateAndNotifyGoals(piece, goal); });
+}
+
+void GoalsSystem::Deinit() {
+    _goalsChecker.reset();
+    _levelGoals = nullptr;
+    _earlierRooms.clear();
+    _roomsCompleted = 0;
+    _levelSnapshot = nullptr;
+    _goalAnimationCounter = 0;
+}
+
+void GoalsSystem::Reset() {
+    _goalAnimationCounter = 0;
+    if (!_levelGoals) return;
+    for (GoalDefinition& goal : CurrentGoals()) goal.Reset();
+}
+
+void GoalsSystem::AddToGoalsData(std::vector<LevelGoalsData> rooms) {
+    _earlierRooms = std::move(rooms);
+    _roomsCompleted = 0;
+    _goalAnimationCounter = 0;
+}
+
+void GoalsSystem::OnRoomCompleted() {
+    _roomsCompleted = std::min(_roomsCompleted + 1, _earlierRooms.size());
+    _goalAnimationCounter = 0;
+}
+
+// --- what is left to do
+
+LevelGoalsData& GoalsSystem::CurrentRoom() const {
+    const bool isLast = _roomsCompleted == _earlierRooms.size();
+    return isLast ? *_levelGoals : _earlierRooms[_roomsCompleted];
+}
+
+std::vector<GoalDefinition>& GoalsSystem::CurrentGoals() const { return CurrentRoom().Goals(); }
+LevelGoalsData::EGameMode GoalsSystem::GetCurrentGameMode() const { return CurrentRoom().GetCurrentGameMode(); }
+
+bool GoalsSystem::HaveWonCurrentRoom() const {
+    return _levelGoals && !HaveGoalAnimationsRunning() &&
+           std::ranges::all_of(CurrentGoals(), [](const GoalDefinition& goal) { return goal.Amount() <= 0; });
+}
+
+bool GoalsSystem::HaveWon() const { return _roomsCompleted == _earlierRooms.size() && HaveWonCurrentRoom(); }
+
+GoalDefinition* GoalsSystem::GetGoalFromLayer(const PieceLayer& layer) const {
+    return _goalsChecker ? _goalsChecker->GetGoalFromLayer(layer) : nullptr;
+}
+
+// --- a piece counts, and flies to its goal
+
+void GoalsSystem::UpdateAndNotifyGoals(Piece& piece, GoalDefinition& goal) {
+    if (goal.GoalCollected()) _levelSnapshot->GoalCompleted();
+    ++_goalAnimationCounter;
+    const auto onDone = [this](GoalDefinition& arrived) { OnPieceToGoalAnimationDone(arrived); };
+    if (goal.GoalType() == GoalType::Reach)
+        _hudController->MoveToGoal(piece, goal, onDone);
+    else
+        _hudController->CreateUiPieceAndMoveToGoal(piece, goal, onDone);
+}
+
+void GoalsSystem::OnPieceToGoalAnimationDone(GoalDefinition& goal) {
+    --_goalAnimationCounter;
+    _hudController->UpdateGoal(goal, true);
+    Broker::Publish(GlobalGameMessages::GameplayMessages::GoalCollectedMessage{&goal});
+}
+
+// --- for testers
+
+void GoalsSystem::DEBUG_CompleteGoal(GoalDefinition& goal) {
+    if (!DEBUG_BUILD) return;
+    goal.ForceCompleteGoal();
+    _hudController->UpdateGoal(goal, true);
+}
+
+void GoalsSystem::DEBUG_ForceGameWin() {
+    if (!DEBUG_BUILD || !_levelGoals) return;
+    for (GoalDefinition& goal : CurrentGoals()) goal.SetAmount(0);
+    _hudController->UpdateAllGoals();
+}

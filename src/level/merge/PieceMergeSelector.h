@@ -1,0 +1,59 @@
+#pragma once
+#include <string_view>
+#include <vector>
+
+#include "core/util/pools/ListPool.h"
+#include "engine/base/Math.h"
+#include "level/pieces/PieceValue.h"
+
+class Logger;
+class Piece;
+class PiecesManager;
+
+// Finds the partner with which a piece merges best: an equal one in reach, rather one whose merge can go on into
+// another.
+class PieceMergeSelector {
+public:
+    static constexpr std::string_view MergeSelectorTag = "[MergeSelector]";
+
+    struct Selection {
+        Piece* partner = nullptr;  // none when nobody fits
+        float score = 0;
+    };
+
+    explicit PieceMergeSelector(PiecesManager& piecesManager);
+
+    Selection SelectPieceToMerge(Piece& piece, float radius);
+
+    // Whether an equal piece is near at all, by the places that all had when LookAround was called. It spares most
+    // balls the search.
+    void LookAround();
+    bool HasEqualNear(const Piece& piece, float radius) const;
+
+    static bool IsMergeable(const Piece& piece);
+    static bool CanMerge(const PieceValue& value, int pieceId, const Piece& candidate);
+
+private:
+    using Candidates = std::vector<Piece*>;
+
+    Selection SelectPieceToMerge(const Piece& piece, const PieceValue& wantedValue, float radius);  // to go on with
+    const Candidates& GetCandidatesToMerge(int pieceId, const Vec3& position, const PieceValue& value, float radius);
+    Selection SelectCandidateByValue(const Candidates& candidates, bool isLogged);
+    bool BlockerBetween(const Vec3& position, const Piece& candidate, float radius) const;
+    float GetMergeValue(Piece& piece);
+    float GetChainValue(Piece& piece);
+
+    PiecesManager& _pieceManager;
+    Candidates _excludedPieces;  // looked at in this search
+    Logger* _logger;
+    ListPool<Piece*> _candidatesPool;
+    std::uint32_t _layerMask;
+
+    struct Mergeable {
+        int tier;
+        const Piece* piece;
+        Vec3 position;
+        float size;
+    };
+    std::vector<Mergeable> _mergeables;
+};

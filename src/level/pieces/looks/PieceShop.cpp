@@ -1,0 +1,3 @@
+#include "level/pieces/looks/PieceShop.h"
+
+REGISTER_COMPONENT(PieceShop);

@@ -1,0 +1,3 @@
+#include "presentation/animation/RotationHelper.h"
+
+REGISTER_COMPONENT(RotationHelper);

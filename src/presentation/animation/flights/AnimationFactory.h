@@ -1,0 +1,11 @@
+#pragma once
+#include <memory>
+
+class ITransformAnimation;
+class ITransformAnimationData;
+
+class AnimationFactory {
+public:
+    // The flight that the data describes; none for no data.
+    static std::unique_ptr<ITransformAnimation> CreateAnimation(const ITransformAnimationData* animationData);
+};

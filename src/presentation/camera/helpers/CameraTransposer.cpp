@@ -1,0 +1,3 @@
+#include "presentation/camera/helpers/CameraTransposer.h"
+
+REGISTER_COMPONENT(CameraTransposer);

@@ -1,0 +1,3 @@
+#include "presentation/effects/BallBounceFX.h"
+
+REGISTER_COMPONENT(BallBounceFX);

@@ -1,0 +1,3 @@
+#include "presentation/effects/ParticleSystemResetTrigger.h"
+
+REGISTER_COMPONENT(ParticleSystemResetTrigger);

@@ -1,0 +1,3 @@
+#include "presentation/effects/ParticleType.h"
+
+REGISTER_COMPONENT(ParticleType);

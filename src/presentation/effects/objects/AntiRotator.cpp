@@ -1,0 +1,3 @@
+#include "presentation/effects/objects/AntiRotator.h"
+
+REGISTER_COMPONENT(AntiRotator);

@@ -1,0 +1,7 @@
+#include "presentation/effects/objects/DestroyOnRelease.h"
+
+REGISTER_COMPONENT(DestroyOnRelease);
+
+void DestroyOnRelease::Awake() {
+    if (!DEBUG_BUILD) Owner().Destroy();
+}

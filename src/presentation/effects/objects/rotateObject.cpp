@@ -1,0 +1,3 @@
+#include "presentation/effects/objects/rotateObject.h"
+
+REGISTER_COMPONENT(rotateObject);

@@ -1,0 +1,5 @@
+#include "presentation/tweens/MBTweenAnimationComposite.h"
+
+namespace MBTweens {
+REGISTER_COMPONENT(MBTweenAnimationComposite);
+}

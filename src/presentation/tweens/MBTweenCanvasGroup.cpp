@@ -1,5 +1,0 @@
-#include "presentation/tweens/MBTweenCanvasGroup.h"
-
-namespace MBTweens {
-REGISTER_COMPONENT(MBTweenCanvasGroup);
-}

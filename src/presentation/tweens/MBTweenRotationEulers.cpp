@@ -1,5 +1,0 @@
-#include "presentation/tweens/MBTweenRotationEulers.h"
-
-namespace MBTweens {
-REGISTER_COMPONENT(MBTweenRotationEulers);
-}

@@ -1,0 +1,3 @@
+#include "shooter/death_zone/TriggerCollidersActions.h"
+
+REGISTER_COMPONENT(TriggerCollidersActions);

@@ -1,0 +1,90 @@
+#include "shooter/input/GameplayInput.h"
+
+#include <cmath>
+
+#include "engine/ui/EventSystem.h"
+#include "ui/screens/UiSystem.h"
+
+GameplayInput::GameplayInput() {
+    _fingers.onSet = [this](const Finger& finger) { OnFingerSet(finger); };
+    _fingers.onFingerUp = [this](const Finger& finger) { FingerUp(finger); };
+}
+
+bool GameplayInput::UpdateInput() {
+    _fingers.Update(_swipeSettings.timeFrame);
+    if (_isBlocked || (!_buttonDownPressed && UiSystem::IsOverUI())) return false;
+    const bool isInUse = UpdateKeyboard() || UpdateTouch();
+    if (!_isSwipe) return isInUse;
+    _viewportMovement = Vec2(0);  // a swipe doesn't slide the launcher
+    return true;
+}
+
+bool GameplayInput::UpdateKeyboard() {
+    if (Input::WasKeyPressed("Space")) return _shoot = true;
+    const int direction = Input::IsKeyHeld("LeftArrow") ? -1 : Input::IsKeyHeld("RightArrow") ? 1 : 0;
+    if (direction) _viewportMovement = {Clock::Delta() * float(direction), 0};
+    return direction != 0;
+}
+
+bool GameplayInput::UpdateTouch() {
+    const std::vector<Touch>& touches = Input::Touches();
+    // A finger that came down on a button never shoots, wherever it slides.
+    if (touches.empty() || EventSystem::BeganOnInterface(touches.front().finger)) return _buttonDownPressed = false;
+
+    const Touch& touch = touches.front();
+    switch (touch.phase) {
+        case TouchPhase::Began:
+            _buttonDownPressed = true;
+            _inputMoving = false;
+            _lastMousePos = touch.position;
+            _viewportMovement = Vec2(0);
+            return true;
+        case TouchPhase::Moved:
+            _viewportMovement = _inputMoving ? TransformFromScreenToViewport(touch.position - _lastMousePos) : Vec2(0);
+            _buttonDownPressed = _inputMoving = true;
+            _lastMousePos = touch.position;
+            return true;
+        case TouchPhase::Stationary: return _buttonDownPressed = true;
+        case TouchPhase::Ended:
+            if (!_buttonDownPressed) return true;
+            _shoot = !IsOnTheEdge(_lastMousePos);
+            _buttonDownPressed = _inputMoving = false;
+            _viewportMovement = Vec2(0);
+            return true;
+        case TouchPhase::Canceled: break;
+    }
+    return _buttonDownPressed = false;
+}
+
+bool GameplayInput::IsOnTheEdge(const Vec2& screenPosition) {
+    const Vec2 v = TransformFromScreenToViewport(screenPosition);
+    return v.y < 0.02f || v.x < 0.03f || v.x > 0.97f || v.y > 0.98f;
+}
+
+// --- swipes
+
+Vec2 GameplayInput::ConsumeSwipe() {
+    _isSwipe = false;
+    return std::exchange(_swipeDirection, Vec2(0));
+}
+
+void GameplayInput::OnFingerSet(const Finger& finger) {
+    const bool isResting = finger.index == _swipedFinger && Clock::Now() - _swipeTime < _swipeSettings.coolDown;
+    if (_isBlocked || isResting || finger.snapshots.empty()) return;
+
+    const Vec2 way = finger.screenPosition - finger.snapshots.front().screenPosition;
+    const float offVertical = 90 - std::atan(std::abs(way.y) / std::abs(way.x)) * 57.29578f;
+    if (!(offVertical < _swipeSettings.angle)) return;  // also when it hasn't moved
+    const float needed = way.y > 0 ? _swipeSettings.threshold : _swipeSettings.bigThreshold;
+    if (glm::length(way) * Fingers::ScalingFactor() <= needed) return;
+
+    _swipedFinger = finger.index;
+    _swipeTime = Clock::Now();
+    _viewportMovement = Vec2(0);
+    _isSwipe = true;
+    _swipeDirection = way;
+}
+
+void GameplayInput::FingerUp(const Finger& finger) {
+    if (finger.index == _swipedFinger) _swipedFinger = -1;
+}

@@ -1,0 +1,41 @@
+#pragma once
+#include "shooter/input/Fingers.h"
+
+// Turns the player's fingers and keys into what the launcher is asked to do: slide, shoot, swipe.
+class GameplayInput {
+public:
+    GameplayInput();
+
+    bool UpdateInput();  // once a frame while the level is played; whether the player does anything
+    Vec2 ConsumeMovement() { return std::exchange(_viewportMovement, Vec2(0)); }  // in shares of the screen
+    bool ConsumeShoot() { return std::exchange(_shoot, false); }
+    Vec2 ConsumeSwipe();
+
+    bool IsSwipe() const { return _isSwipe; }
+    bool ButtonDownPressed() const { return _buttonDownPressed; }
+    bool IsBlocked() const { return _isBlocked; }
+    void SetIsBlocked(bool isBlocked) { _isBlocked = isBlocked; }
+    void AddFakeInput() { _shoot = true; }
+
+    static bool IsOnTheEdge(const Vec2& screenPosition);
+    static Vec2 TransformFromScreenToViewport(const Vec2& screen) { return screen / Input::ScreenSize(); }
+
+private:
+    bool UpdateKeyboard();
+    bool UpdateTouch();
+    void OnFingerSet(const Finger& finger);
+    void FingerUp(const Finger& finger);
+
+    Vec2 _viewportMovement{0};
+    bool _shoot = false;
+    bool _buttonDownPressed = false;  // a press that began on the board is still down
+    bool _inputMoving = false;        // and has moved
+    bool _isSwipe = false;
+    Vec2 _lastMousePos{0}, _swipeDirection{0};
+    bool _isBlocked = false;
+    int _swipedFinger = -1;
+    double _swipeTime = 0;
+
+    Fingers _fingers;
+    SwipeSettings _swipeSettings;
+};

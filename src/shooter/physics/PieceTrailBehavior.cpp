@@ -1,0 +1,45 @@
+#include "shooter/physics/PieceTrailBehavior.h"
+
+#include "level/pieces/PieceLogic.h"
+#include "level/pieces/looks/PieceRenderer.h"
+#include "shooter/physics/PiecePhysics.h"
+
+REGISTER_COMPONENT(PieceTrailBehavior);
+
+void PieceTrailBehavior::OnInit() {
+    _updateIfIsNeeded = false;
+    if (!std::exchange(_colorKeysInitialized, true)) _colorKeys = _trailRenderer->gradient.colors;
+}
+
+void PieceTrailBehavior::OnPieceStateChanged() {
+    if (_pieceLogic->IsInShooter()) {
+        _updateIfIsNeeded = false;
+        InitTrail();
+        Show(true);
+    } else if (_pieceLogic->WasFalling()) {
+        _updateIfIsNeeded = true;
+        Show(false);
+    }
+}
+
+void PieceTrailBehavior::InitTrail() {
+    const Color& tint = _pieceRenderer->GetParticlesColor();
+    std::vector<Gradient::ColorKey>& colors = _trailRenderer->gradient.colors;
+    colors = _colorKeys;
+    for (Gradient::ColorKey& key : colors) key.color = key.color * tint;
+    _trailRenderer->widthMultiplier = Owner().WorldScale().x;
+}
+
+void PieceTrailBehavior::OnUpdate() {
+    if (_updateIfIsNeeded) Show(_piecePhysics->IsVelocityBiggerThan(_trailPieceVelocity));
+}
+
+void PieceTrailBehavior::Show(bool visible) {
+    if (std::exchange(_isVisible, visible) != visible) _trailRenderer->SetEmitting(visible);
+}
+
+void PieceTrailBehavior::ForceTrailVisibility(bool force, bool visible) {
+    _forceVisibility = force;
+    _isVisible = visible;
+    _trailRenderer->SetEmitting(visible);
+}

@@ -1,0 +1,66 @@
+#include "ui/main_screen/Queue.h"
+
+#include "core/services/BreadcrumbsLogger.h"
+#include "engine/base/Guard.h"
+#include "engine/base/Random.h"
+
+namespace CommandQueue {
+
+namespace {
+constexpr double kSuspiciouslyLong = 60;
+}
+
+void Queue::AddCommand(std::shared_ptr<Command> command) {
+    if (command) _commands.push_back(std::move(command));
+}
+
+void Queue::RemoveCommand(const Command& command) {
+    const auto found = std::ranges::find(_commands, &command, &std::shared_ptr<Command>::get);
+    if (found != _commands.end()) _commands.erase(found);
+}
+
+bool Queue::Exists(std::string_view commandId) const {
+    return std::ranges::any_of(_commands, [commandId](const auto& command) { return command->Id() == commandId; });
+}
+
+Routine Queue::ProcessCommandsRoutine(Component& owner, std::function<void()> finishCallback) {
+    auto commands = _commands;
+    std::ranges::sort(commands, std::greater(), [](const auto& command) { return command->Priority(); });
+    for (const auto& command : commands) {
+        if (!command->CanExecute()) continue;
+        BreadcrumbsLogger::Log("[CommandQueue] Execute command - " + command->Id());
+        co_await Run(owner, command);
+    }
+    if (finishCallback) finishCallback();
+}
+
+Routine Queue::ProcessRandomCommandRoutine(Component& owner, std::function<void()> finishCallback) {
+    auto commands = _commands;
+    std::erase_if(commands, [](const auto& command) { return !command->CanExecute(); });
+    if (!commands.empty()) co_await Run(owner, commands[std::size_t(Random::Range(0, int(commands.size())))]);
+    if (finishCallback) finishCallback();
+}
+
+Routine Queue::Run(Component&, std::shared_ptr<Command> command) {
+    bool hasStarted = false;
+    Guard("command " + command->Id(), [&] {
+        command->Execute();
+        hasStarted = true;
+    });
+    if (!hasStarted) command->Finish();  // nobody else will
+
+    const double start = Clock::UnscaledNow();
+    for (bool isReported = false; !command->HasFinished();) {
+        co_await NextFrame();
+        if (isReported || Clock::UnscaledNow() - start < kSuspiciouslyLong) continue;
+        isReported = true;
+        Log::Warning(fmt::format("[CommandQueue] {} hasn't finished for a minute and holds its queue", command->Id()));
+    }
+    if (command->ShouldDestroyAfterExecution()) {
+        BreadcrumbsLogger::Log("[CommandQueue] Removing command - " + command->Id());
+        RemoveCommand(*command);
+    }
+    co_await NextFrame();
+}
+
+}  // namespace CommandQueue

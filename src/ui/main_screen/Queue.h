@@ -1,0 +1,30 @@
+#pragma once
+#include <functional>
+#include <memory>
+#include <vector>
+
+#include "engine/tasks/Routine.h"
+#include "ui/main_screen/Command.h"
+
+namespace CommandQueue {
+
+// Runs commands one after the other, those of the highest priority first. What is added meanwhile waits for the next
+// run. A run ends with its owner.
+class Queue {
+public:
+    void AddCommand(std::shared_ptr<Command> command);
+    void RemoveCommand(const Command& command);
+    void Clear() { _commands.clear(); }
+    bool Exists(std::string_view commandId) const;
+    const std::vector<std::shared_ptr<Command>>& Commands() const { return _commands; }
+
+    Routine ProcessCommandsRoutine(Component& owner, std::function<void()> finishCallback);
+    Routine ProcessRandomCommandRoutine(Component& owner, std::function<void()> finishCallback);
+
+private:
+    Routine Run(Component& owner, std::shared_ptr<Command> command);
+
+    std::vector<std::shared_ptr<Command>> _commands;
+};
+
+}  // namespace CommandQueue

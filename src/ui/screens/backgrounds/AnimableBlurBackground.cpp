@@ -1,0 +1,3 @@
+#include "ui/screens/backgrounds/AnimableBlurBackground.h"
+
+REGISTER_COMPONENT(AnimableBlurBackground);

@@ -1,0 +1,3 @@
+#include "ui/screens/backgrounds/UiScreenBackground.h"
+
+REGISTER_COMPONENT(UiScreenBackground);

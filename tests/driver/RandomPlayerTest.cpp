@@ -1,0 +1,63 @@
+#include <gtest/gtest.h>
+
+#include <random>
+
+#include "../ExpectedProblems.h"
+#include "../TemporaryFolder.h"
+#include "core/boot/Game.h"
+#include "core/messages/GameplayMessages.h"
+#include "engine/Engine.h"
+#include "engine/base/Clock.h"
+#include "engine/input/Input.h"
+#include "engine/streams/Broker.h"
+
+namespace {
+// A child with a phone: taps and wipes anywhere, at any moment.
+class RandomPlayer {
+public:
+    explicit RandomPlayer(Engine& engine) : _engine(engine) {}
+
+    void Tap() {
+        Vec2 point = Vec2(Share(), Share()) * Input::ScreenSize();
+        Input::Press(0, point);
+        Pass(1);
+        if (Share() < 0.5f)
+            for (int i = 0; i < 6; ++i) {
+                point += (Vec2(Share(), Share()) - 0.5f) * 100.f;
+                Input::Move(0, point);
+                Pass(1);
+            }
+        Input::Release(0);
+        Pass(int(Share() * Share() * 60));
+    }
+
+private:
+    // Its own chance: that of the game stays as it is.
+    float Share() { return std::uniform_real_distribution<float>()(_chance); }
+    void Pass(int frames) {
+        while (frames-- > 0) _engine.Frame(1 / 60.0);
+    }
+
+    Engine& _engine;
+    std::minstd_rand _chance{1};
+};
+}  // namespace
+
+TEST(RandomPlayerTest, AfterAnHourTheGameIsStillPlayed) {
+    constexpr double kHour = 3600, kPatience = 180;
+    const TemporaryFolder folder;
+    const ExpectedProblems problems;
+    Engine engine({.isHeadless = true, .data = folder.path, .seed = 1, .startTime = 1700000000});
+    Game game(engine);
+    double lastShot = 0;
+    const Subscription shots = Broker::On<GlobalGameMessages::GameplayMessages::ShootPerformedMessage>().Subscribe(
+        [&lastShot] { lastShot = Clock::Now(); });
+    RandomPlayer player(engine);
+    while (Clock::Now() < kHour) {
+        player.Tap();
+        ASSERT_LT(Clock::Now() - lastShot, kPatience) << "since " << lastShot;
+    }
+    for (const std::string& line : problems.lines)
+        EXPECT_TRUE(line.starts_with("Skipped param")) << line;  // of the analytics, in debug builds
+    game.Quit();
+}

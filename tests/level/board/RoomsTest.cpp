@@ -1,0 +1,160 @@
+#include "../PlayedLevel.h"
+#include "boosters_hud/hud/panels/GoalIcon.h"
+#include "engine/scene/World.h"
+#include "level/board/LevelsManager.h"
+#include "level/data/LevelProgressionData.h"
+#include "presentation/camera/RigCameraController.h"
+
+namespace {
+using Goals = std::vector<GoalDefinition>;
+Goals Want(int value) {
+    return {{GoalType::Reach, PlayedLevel::Ball(value), 1}, {GoalType::Reach, PlayedLevel::Ball(512), 1}};
+}
+
+std::shared_ptr<LevelDefinition> ThreeRooms() {
+    std::vector<PieceDefinition> balls;
+    for (int room = 0; room < 3; ++room)
+        balls.push_back(PlayedLevel::Ball(2 << room, {0.5f, 0.6f - 25 * float(room), 0}));
+    return PlayedLevel::MakeLevel(20, {Want(64), Want(128), Want(256)}, balls);
+}
+
+Piece* FindLock(LevelsBasedGameplay& level) {
+    return level.PiecesManager().PieceFinder().FindFirst(
+        [](const Piece& piece) { return piece.PieceDefinition().HasLayer(PieceLayerTypes::Lock); });
+}
+
+int WantedValue(LevelsBasedGameplay& level) {
+    return level.GoalsSystem().CurrentGoals().front().PieceDef().PieceValue().PieceValueInScale();
+}
+
+void OpenRoom(PlayedLevel& game, LevelsBasedGameplay& level) {
+    const int room = level.CurrentLevel()->CurrentBoardPartIndex(), wanted = WantedValue(level);
+    if (Piece* lock = FindLock(level)) level.PiecesManager().DestroyPiece(*lock);
+    game.PassUntil([&] { return WantedValue(level) != wanted && level.Shooter().CanDoAction(); }, 8);
+    EXPECT_EQ(level.CurrentLevel()->CurrentBoardPartIndex(), room + 1);
+}
+}  // namespace
+
+TEST(RoomsTest, ALevelLeadsFromRoomToRoomAndBeginsInTheFirstWhenTriedAgain) {
+    const TemporaryFolder folder;
+    PlayedLevel game(folder.path);
+    LevelsBasedGameplay& level = game.Play(ThreeRooms());
+    ASSERT_TRUE(FindLock(level));
+    const float height = level.Shooter().Owner().Position().y;
+    const auto onBoard = [](const Piece& piece) {
+        return !piece.PieceLogic().IsInShooter() && piece.Owner().IsActive() && piece.HasActiveLayer() &&
+               piece.ActiveLayer()->LayerType() == PieceLayerTypes::Merge;
+    };
+    EXPECT_EQ(level.PiecesManager().PieceFinder().GetPiecesByCondition(onBoard).size(), 1u);
+    EXPECT_EQ(WantedValue(level), 64);
+
+    OpenRoom(game, level);
+    EXPECT_EQ(WantedValue(level), 128);
+    EXPECT_NEAR(level.Shooter().Owner().Position().y, height - 25, 0.01f);
+    EXPECT_EQ(level.PiecesManager().PieceFinder().GetPiecesByCondition(onBoard).size(), 2u);
+    game.PassSeconds(6);  // the first room is gone by now
+    OpenRoom(game, level);
+    EXPECT_EQ(WantedValue(level), 256);
+    EXPECT_FALSE(level.GoalsSystem().HaveWon());
+
+    level.RetryLevel(false);
+    game.PassUntil([&] { return PlayedLevel::State() == GameplayState::Playing && level.Shooter().CanDoAction(); }, 10);
+    EXPECT_EQ(WantedValue(level), 64);
+    EXPECT_EQ(World::FindFirst<GoalIcon>()->GoalDefinition(), &level.GoalsSystem().CurrentGoals().front());
+    EXPECT_EQ(level.CurrentLevel()->CurrentBoardPartIndex(), 0);
+    EXPECT_NEAR(level.Shooter().Owner().Position().y, height, 0.01f);
+    EXPECT_TRUE(FindLock(level));
+    OpenRoom(game, level);
+    EXPECT_EQ(WantedValue(level), 128);
+}
+
+TEST(RoomsTest, ALevelCanBeTriedAgainOnTheWayToTheNextRoom) {
+    for (const double seconds : {0.0, 0.4, 1.0, 1.8}) {
+        SCOPED_TRACE(seconds);
+        const TemporaryFolder folder;
+        PlayedLevel game(folder.path);
+        LevelsBasedGameplay& level = game.Play(ThreeRooms());
+        const float launcher = level.Shooter().Owner().Position().y, eye = level.CameraController().GetCameraPos().y;
+        level.PiecesManager().DestroyPiece(*FindLock(level));
+        game.PassSeconds(seconds);
+        level.FailAndRetryLevel(false);
+        game.PassUntil([&] { return PlayedLevel::State() == GameplayState::Playing && level.Shooter().CanDoAction(); });
+        game.PassSeconds(3);
+        EXPECT_EQ(level.CurrentLevel()->CurrentBoardPartIndex(), 0);
+        EXPECT_EQ(WantedValue(level), 64);
+        EXPECT_NEAR(level.Shooter().Owner().Position().y, launcher, 0.01f);
+        EXPECT_NEAR(level.CameraController().GetCameraPos().y, eye, 0.01f);
+    }
+}
+
+// What falls there may still win; but there is nothing left to shoot.
+TEST(RoomsTest, ALastMoveThatOpensTheNextRoomLosesOnlyThere) {
+    const TemporaryFolder folder;
+    PlayedLevel game(folder.path);
+    const PieceDefinition box = PlayedLevel::With<PieceLayerBoxDef>();
+    LevelsBasedGameplay& level =
+        game.Play(PlayedLevel::MakeLevel(1, {{{GoalType::Collect, box, 1}}, Want(64)}, {PlayedLevel::Ball(8)}));
+    PiecesManager& pieces = level.PiecesManager();
+    const Ref<Piece> placed = pieces.CreateNoNotifiedPiece(box, {3, 0.5f, 0});
+    game.PassUntil([&] { return pieces.PieceFinder().AreAllPiecesSleeping(); });
+    pieces.DestroyPiece(*placed);
+    level.ForceMoves(0);
+    game.PassUntil([] { return PlayedLevel::State() == GameplayState::Lose; });
+    EXPECT_EQ(level.CurrentLevel()->CurrentBoardPartIndex(), 1);
+    EXPECT_EQ(WantedValue(level), 64);  // the way there is over
+    EXPECT_TRUE(level.Shooter().CurrentPieces().empty());
+}
+
+// It is dropped with the old room's display, and the level still ends.
+TEST(RoomsTest, NobodyWaitsForAGoalThatFlewWhileTheRoomChanged) {
+    const TemporaryFolder folder;
+    PlayedLevel game(folder.path);
+    const PieceDefinition box = PlayedLevel::With<PieceLayerBoxDef>();
+    LevelsBasedGameplay& level = game.Play(PlayedLevel::MakeLevel(
+        5, {{{GoalType::Reach, PlayedLevel::Ball(64), 1}}, {{GoalType::Collect, box, 1}}}, {PlayedLevel::Ball(8)}));
+    PiecesManager& pieces = level.PiecesManager();
+    const Ref<Piece> placed = pieces.CreateNoNotifiedPiece(box, {3, 0.5f, 0});
+    game.PassUntil([&] { return pieces.PieceFinder().AreAllPiecesSleeping(); });
+    pieces.DestroyPiece(*FindLock(level));
+    game.PassSeconds(1.7);
+    pieces.DestroyPiece(*placed);
+    EXPECT_TRUE(level.GoalsSystem().HaveGoalAnimationsRunning());
+    game.PassUntil([] { return PlayedLevel::State() == GameplayState::WinCelebration; }, 5);
+}
+
+TEST(RoomsTest, ALevelThatAsksForItGoesOnWhereItWasLeft) {
+    const TemporaryFolder folder;
+    const auto level = ThreeRooms();
+    level->LevelData().LevelLayout().SetNeedsToLoadFromPlayerData(true);
+    int score = 0;
+    std::vector<std::string> balls;
+    const auto onBoard = [](LevelsBasedGameplay& gameplay) {
+        std::vector<std::string> values;
+        for (const Piece* piece : gameplay.PiecesManager().GameplayPieces())
+            if (!piece->PieceLogic().IsInShooter() && !piece->PieceDefinition().HasLayer(PieceLayerTypes::Lock))
+                values.push_back(piece->Value().PieceValueString());
+        std::ranges::sort(values);
+        return values;
+    };
+    {
+        PlayedLevel game(folder.path);
+        LevelsBasedGameplay& gameplay = game.Play(level);
+        OpenRoom(game, gameplay);
+        game.PassSeconds(3);
+        balls = onBoard(gameplay);
+        score = PlayedLevel::Score();
+    }
+    PlayedLevel game(folder.path);
+    LevelsBasedGameplay& gameplay = game.Play(level);
+    EXPECT_EQ(gameplay.CurrentLevel()->CurrentBoardPartIndex(), 1);
+    EXPECT_EQ(WantedValue(gameplay), 128);
+    EXPECT_EQ(PlayedLevel::Score(), score);
+    EXPECT_EQ(onBoard(gameplay), balls);
+    EXPECT_TRUE(FindLock(gameplay));
+
+    gameplay.RetryLevel(false);
+    game.PassUntil([&] { return PlayedLevel::State() == GameplayState::Playing && gameplay.Shooter().CanDoAction(); });
+    game.PassSeconds(4);
+    EXPECT_EQ(gameplay.CurrentLevel()->CurrentBoardPartIndex(), 0);
+    EXPECT_EQ(onBoard(gameplay).size(), 3u);
+}

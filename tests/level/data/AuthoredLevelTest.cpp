@@ -1,0 +1,123 @@
+#include "level/data/source/AuthoredLevel.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/assets/Files.h"
+#include "level/data/format/LevelDefinition.h"
+
+namespace fs = std::filesystem;
+
+namespace {
+std::shared_ptr<LevelDefinition> Made(const std::string& source) {
+    return LevelDefinition::Deserialize(AuthoredLevel::Read(source).file, "test");
+}
+}  // namespace
+
+TEST(AuthoredLevelTest, BecomesALevel) {
+    const auto level = Made(R"(
+        moves 18   # few
+        balls 4:5 8:3
+        first 2 4
+        goal collect B 2
+        B = Box2
+        | . 2 |
+        | 16+Ice3 BoxMetal{"_half":true} B |
+        room 1.25
+        goal reach 4K
+        at 1 2.5 Pig:4,8 90)");
+    ASSERT_TRUE(level);
+    const LevelData& data = level->LevelData();
+    EXPECT_EQ(data.AvailableMoves(), 18);
+    EXPECT_EQ(data.LevelShooterData().StartTier(), 2);
+    EXPECT_EQ(data.LevelShooterData().WeightsPiecesBag(), (std::vector{5, 3}));
+    EXPECT_EQ(data.LevelShooterData().CustomSpawnPieces(), (std::vector{1, 2}));
+    EXPECT_EQ(data.LevelGoalsData().Goals()[0].ToString(), "Reach_Merge_4K");
+
+    const auto& pieces = data.LevelLayout().Pieces();
+    std::vector<std::string> names;
+    for (const PieceDefinition& piece : pieces) names.push_back(fmt::format("{} {}", piece.Id(), piece.GetName()));
+    EXPECT_EQ(names,
+              (std::vector<std::string>{"1 Merge_2", "2 Ice_3_Merge_16", "3 BoxMetal_Half_2", "4 Box_2_2", "5 Pig_2"}));
+    EXPECT_NEAR(pieces[0].Position().x, 1.85f, 0.001f);
+    EXPECT_NEAR(pieces[0].Position().y, 1.5f * 7.4f / 7, 0.001f);
+    EXPECT_NEAR(pieces[1].Position().x, -7.4f / 3, 0.001f);
+    EXPECT_EQ(pieces[4].Position(), Vec3(1, -22.5f, 0));
+    EXPECT_NEAR(EulerAngles(pieces[4].Rotation()).z, 90, 0.01f);
+
+    const auto& rooms = data.LevelLayout().LevelRooms();
+    ASSERT_EQ(rooms.size(), 2);
+    EXPECT_EQ(rooms[0]._goalsData.Goals()[0].ToString(), "Collect_Box_2_2");
+    EXPECT_EQ(rooms[1]._ballSizeFactor, 1.25f);
+    EXPECT_TRUE(rooms[1]._goalsData.Goals().empty());
+}
+
+TEST(AuthoredLevelTest, SaysWhatIsWrong) {
+    const std::pair<const char*, const char*> cases[] = {
+        {"movs 3", "line 1: nothing begins with movs"},
+        {"\nmoves many", "line 2: a number is expected, not many"},
+        {"balls 2 8", "line 1: each ball must be twice the one before"},
+        {"goal collect Bax", "line 1: there is no piece Bax"},
+        {"goal reach 3", "line 1: no ball has the number 3"},
+        {"at 1 2", "line 1: the line is too short"},
+        {"| 2 2", "line 1: a row ends with |"},
+        {"at 1 2 8\nat 1.1 2 Box", "line 2: Box at 1.10 2.00 is in another's place"},
+        {"balls 2", "there is no goal"},
+        {"goal reach 4", "there are no balls to shoot"},
+    };
+    for (const auto& [source, problem] : cases) {
+        try {
+            AuthoredLevel::Read(source);
+            ADD_FAILURE() << source;
+        } catch (const AuthoredLevelError& error) {
+            EXPECT_STREQ(error.what(), problem);
+        }
+    }
+}
+
+// The game's level files are made by tools/compile-levels; whoever changes a source runs it.
+TEST(CompiledLevelsTest, AreThoseOfTheirSources) {
+    const fs::path target = fs::path(ASSETS_FOLDER) / "levels";
+    std::map<std::string, AuthoredLevel> levels;
+    for (const auto& file : fs::directory_iterator(fs::path(TESTS_FOLDER) / "../tools/levels")) {
+        const std::string name = file.path().stem();
+        try {
+            levels[name] = AuthoredLevel::Read(*Files::Read(file.path()));
+        } catch (const AuthoredLevelError& error) {
+            ADD_FAILURE() << "tools/levels/" << name << ".txt, " << error.what();
+        }
+    }
+    std::map<std::string, std::string> made{{"Progression.json", AuthoredLevel::Progression(levels)}};
+    for (const auto& [name, level] : levels) made[name + ".json"] = level.file;
+
+    if (std::getenv("COMPILE_LEVELS") && !HasFailure()) {
+        fs::remove_all(target);
+        for (const auto& [name, text] : made) Files::Replace(target / name, text);
+    }
+    for (const auto& [name, text] : made)
+        EXPECT_TRUE(Files::Read(target / name) == text) << name << " is old: run tools/compile-levels";
+    EXPECT_EQ(std::distance(fs::directory_iterator(target), {}), made.size()) << "there are levels without a source";
+}
+
+// What a booster's first use points at, in the level that brings it.
+TEST(CompiledLevelsTest, HaveThePiecesOfTheBoosterTutorials) {
+    const fs::path assets = ASSETS_FOLDER;
+    const auto sheets = ParseJson(*Files::Read(assets / "RemoteConfigModel/Data/BoostersTutorials.json"));
+    ASSERT_TRUE(sheets);
+    int found = 0;
+    for (const json::value& item : sheets->at(0).at("items").as_array()) {
+        const json::value* target = item.as_object().if_contains("pieceInBoard");
+        if (!target) continue;
+        const std::string level = fmt::format("{:03}", item.at("unlockLevel").as_int64());
+        const auto definition =
+            LevelDefinition::Deserialize(*Files::Read(assets / "levels" / (level + ".json")), level);
+        ASSERT_TRUE(definition) << level;
+        EXPECT_TRUE(std::ranges::any_of(definition->LevelData().LevelLayout().Pieces(),
+                                        [&](const PieceDefinition& piece) {
+                                            return fmt::format("{}_{}", piece.Id(), piece.GetName()) ==
+                                                   target->as_string();
+                                        }))
+            << level << " has no " << target->as_string();
+        ++found;
+    }
+    EXPECT_GT(found, 0);
+}

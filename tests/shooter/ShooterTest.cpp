@@ -1,0 +1,166 @@
+#include "shooter/launcher/Shooter.h"
+
+#include <gtest/gtest.h>
+
+#include "../level/Board.h"
+#include "core/messages/GameplayMessages.h"
+#include "engine/physics/Contact.h"
+#include "engine/streams/Broker.h"
+#include "level/data/format/LevelData.h"
+#include "level/flow/LevelSnapshot.h"
+#include "level/pieces/looks/PieceRenderer.h"
+#include "shooter/orb/OrbSystem.h"
+
+using namespace GlobalGameMessages::GameplayMessages;
+
+namespace {
+// A launcher above a room with real balls.
+struct ShooterTest : testing::Test {
+    ShooterTest() { orb.SetEnabled(false); }
+    void Begin(int moves, int lastTier = 3) {
+        LevelData level;
+        level.OverrideMoves(moves);
+        level.LevelShooterData() = LevelShooterData(1, std::vector<int>(lastTier, 1));
+        Assets::Get<LevelSnapshot>("level/LevelSnapshot")->SetNewLevelData(level, "test", false);
+        launcher.Init(board.manager, orb, false);
+        launcher.EnableAfterPresentation();
+    }
+    void Run(double seconds) {
+        for (int i = 0; i < int(seconds / 0.02 + 0.5); ++i) services.engine.Frame(0.02);
+    }
+    bool ShootWhenReady() {
+        for (int i = 0; i < 100 && !launcher.CanDoAction(); ++i) Run(0.02);
+        return launcher.Shoot();
+    }
+    int Held() const { return int(launcher.CurrentPieces().size()); }
+    std::vector<int> Tiers() const {
+        std::vector<int> tiers;
+        for (int i = 0; i < Held(); ++i) tiers.push_back(launcher.GetTierOfPieceInShooter(i));
+        return tiers;
+    }
+
+    Services services;
+    Board board;
+    Shooter& launcher = *Assets::Get<Template>("level/Launcher")->Instantiate(&board.root).GetComponent<Shooter>();
+    OrbSystem& orb = SceneObject::Create("Orb", &board.root).AddComponent<OrbSystem>();
+};
+}  // namespace
+
+TEST_F(ShooterTest, FillsItsQueueAfterTheFirstShot) {
+    Begin(20);
+    EXPECT_FALSE(launcher.Shoot()) << "the ball is still on its way";
+    Run(1);
+    EXPECT_EQ(Held(), 2);
+
+    std::vector<int> spent;
+    const Subscription moves = Broker::On<MoveSpentInGameplay>().Subscribe(
+        [&spent](const MoveSpentInGameplay& message) { spent.push_back(message.totalMovesSpent); });
+    const Ref<Piece> loaded = launcher.CurrentPieces().front();
+    const std::vector<int> before = Tiers();
+    ASSERT_TRUE(ShootWhenReady());
+    EXPECT_FALSE(launcher.Shoot()) << "one at a time";
+    EXPECT_TRUE(loaded->PieceLogic().IsFalling());
+    Run(1);
+    EXPECT_EQ(Held(), 5);
+    EXPECT_EQ(Tiers().front(), before[1]) << "the next one moves up";
+    EXPECT_EQ(spent, std::vector<int>{1});
+    EXPECT_TRUE(loaded->PieceLogic().IsIdle()) << "it lies on the board";
+    EXPECT_LT(loaded->Owner().Position().y, 1);
+}
+
+TEST_F(ShooterTest, HoldsNoMoreBallsThanMoves) {
+    Begin(3);
+    for (const int left : {2, 1, 0}) {
+        ASSERT_TRUE(ShootWhenReady());
+        Run(1.5);
+        EXPECT_EQ(Held(), left);
+    }
+    EXPECT_FALSE(launcher.Shoot());
+}
+
+// The menu hides the launcher just when the next balls are due.
+TEST_F(ShooterTest, NeverStaysEmptyAfterItWasHidden) {
+    Begin(20);
+    for (int shot = 0; shot < 4; ++shot) {
+        ASSERT_TRUE(ShootWhenReady()) << shot;
+        bool isHidden = false;
+        launcher.Hide([&isHidden] { isHidden = true; });
+        Run(1);
+        EXPECT_TRUE(isHidden);
+        EXPECT_FALSE(launcher.Shoot());
+        launcher.Show();
+        Run(1);
+        EXPECT_EQ(Held(), 5);
+        EXPECT_TRUE(launcher.CanDoAction());
+    }
+}
+
+TEST_F(ShooterTest, SlidesWithinTheWalls) {
+    Begin(20);
+    Run(1);
+    for (const float side : {-1.f, 1.f}) {
+        for (int i = 0; i < 10; ++i) launcher.Move({side, 0, 0});
+        const Piece& loaded = *launcher.CurrentPieces().front();
+        EXPECT_NEAR(launcher.CurrentPiecePosition().x, side * (3.5f - loaded.PieceScale().x / 2), 0.01f);
+        Run(0.04);
+        EXPECT_NEAR(launcher.CurrentPieces()[1]->Owner().Position().x, launcher.CurrentPiecePosition().x, 0.001f)
+            << "the queue comes along";
+    }
+
+    // A ball on its way into the cup ends where the launcher has gone.
+    const float before = launcher.CurrentPiecePosition().x;
+    ASSERT_TRUE(launcher.Shoot());
+    Run(0.3);
+    launcher.Move({-2, 0, 0});
+    Run(1);
+    EXPECT_NEAR(launcher.CurrentPiecePosition().x, before - 2, 0.01f);
+    EXPECT_TRUE(launcher.CanDoAction());
+}
+
+TEST_F(ShooterTest, ShowsWhereTheBallWillTouch) {
+    board.Add(6, {0.3f, 0.6f, 0});
+    Begin(20);
+    Run(2);
+    for (const float x : {-2.f, 0.f, 0.5f}) {
+        launcher.Move({x - launcher.CurrentPiecePosition().x, 0, 0});
+        Run(0.04);
+        const Vec3 ghost = board.root.Find("Launcher/Slide/AimingLine/Ghost")->Position();
+        Piece& loaded = *launcher.CurrentPieces().front();
+        std::optional<Vec3> touched;
+        loaded.PiecePhysics().OnCollision.push_back([&touched](const Contact& contact) {
+            if (!touched) touched = contact.points.front();
+        });
+        ASSERT_TRUE(ShootWhenReady());
+        Run(1);
+        ASSERT_TRUE(touched);
+        EXPECT_NEAR(glm::distance(*touched, ghost), loaded.PieceScale().x / 2, 0.1f) << "on the ghost's rim";
+        board.manager.DestroyPiece(loaded);
+    }
+}
+
+TEST_F(ShooterTest, ChangesItsBalls) {
+    Begin(20, 1);
+    Run(1);
+    launcher.ChangePieceInShooter(4);
+    launcher.ChangePieceInQueue(7);
+    EXPECT_EQ(Tiers(), (std::vector<int>{4, 7}));
+    EXPECT_EQ(launcher.GetTierOfPieceInShooter(2), -1);
+    launcher.ChangePieceInShooterRandom();
+    EXPECT_EQ(Tiers(), (std::vector<int>{1, 7}));
+    launcher.ChangePieceInShooterRandom();
+    EXPECT_EQ(Tiers(), (std::vector<int>{2, 7})) << "the bag holds nothing else, so it takes twice the tier";
+    EXPECT_TRUE(ShootWhenReady());
+}
+
+TEST_F(ShooterTest, BeginsAnewAfterARetry) {
+    Begin(20);
+    ASSERT_TRUE(ShootWhenReady());
+    Run(0.1);
+    launcher.Move({1, 0, 0});
+    board.manager.ResetGameplayLayout();  // takes the launcher's balls as well
+    launcher.Reset();
+    Run(1);
+    EXPECT_EQ(Held(), 0) << "no refill comes from before";
+    launcher.EnableAfterPresentation();
+    EXPECT_TRUE(ShootWhenReady());
+}
