@@ -6,7 +6,7 @@ float Grain() { return (fract(52.9829189 * fract(dot(gl_FragCoord.xy, vec2(0.067
 
 // Towards white, and grey above a height of the world, as boards do when they are lost.
 vec3 Faded(vec3 color, float white, float isGrey, float greyAbove, float grey, float height) {
-    float all = max(grey, isGrey * smoothstep(greyAbove - 0.15, greyAbove + 0.15, height));
+    float all = max(grey, isGrey * smoothstep(greyAbove - 1.1, greyAbove - 0.2, height));
     color = mix(color, vec3(Grey(color)) * 0.9, clamp(all, 0.0, 1.0));
     return mix(color, vec3(1), clamp(white, 0.0, 1.0));
 }

@@ -6,14 +6,14 @@
 namespace {
 const std::string kLevels = ASSETS_FOLDER "/../tests/play/levels/";
 const std::string kFullBoard = "until state Playing 10\nlevel " + kLevels +
-                               "full_board.json\n"
+                               "full_board.txt\n"
                                "until state Playing 10\nrun 1\n";
 const std::string kShots = "shoot -3\nrun 1\nshoot 2\nrun 1\nshoot 0.5\nrun 1\nshoot 3\nrun 3\n";
 const std::string kPowers = "level " + kLevels +
                             "powers.txt\n"
                             "until state Playing 10\nuntil rest 10\nshoot -1.15\nuntil rest 10\nshoot 2.1\nrun 3\n";
 const std::string kWonLevel = "level " + kLevels +
-                              "three_stars.json\n"
+                              "three_stars.txt\n"
                               "until state Playing 10\nuntil rest 10\nshoot 0\nuntil rest 10\nshoot 0\n"
                               "until rest 10\nshoot 0\nuntil screen ClearScoreLevelWonScreen 20\nrun 3\n";
 
@@ -34,7 +34,7 @@ double AllocationsAtRest(PlayedGame::Pictures pictures) {
 }
 
 // What the processor has to do for each frame, in milliseconds, with everything that happens for the first time: shots
-// and merges on a full board, explosions, a level won and its stars. What the loading screen covers isn't in it.
+// and merges on a full board, explosions, a level won and its stars. Only the start of the game isn't in it.
 struct FrameTimes {
     std::vector<double> all;
     FrameTimes() {

@@ -55,7 +55,7 @@ double SecondsToFirstFrame() {
 
 double MegabytesWhilePlaying() {
     return RunGame("until state Playing 10\nlevel " ASSETS_FOLDER
-                   "/../tests/play/levels/full_board.json\n"
+                   "/../tests/play/levels/full_board.txt\n"
                    "until state Playing 10\nshoot 1\nrun 1\nshoot -1\nrun 2\nquit\n")
         .megabytes;
 }

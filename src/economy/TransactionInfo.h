@@ -58,6 +58,7 @@ struct PurchaseInfo {
     Tracking::TransactionCurrency currencyUsed{};
 };
 
+// Where and why coins or items came or went, for analytics.
 struct TransactionInfo {
     TransactionLocation location{};
     Tracking::TransactionPlacement placement{};

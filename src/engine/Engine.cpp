@@ -120,7 +120,9 @@ void Engine::Frame(double realSeconds) {
 }
 
 void Engine::TellFocus(bool hasFocus) {
-    if (std::exchange(_hasFocus, hasFocus) != hasFocus) World::TellFocus(hasFocus);
+    if (std::exchange(_hasFocus, hasFocus) == hasFocus) return;
+    if (!hasFocus) Input::CancelAll();
+    World::TellFocus(hasFocus);
 }
 void Engine::TellPause(bool isPaused) {
     World::TellPause(isPaused);

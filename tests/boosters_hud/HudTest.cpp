@@ -20,10 +20,11 @@
 #include "engine/streams/Broker.h"
 #include "engine/ui/Interface.h"
 #include "engine/ui/graphics/Label.h"
-#include "layers/framework/PieceLayerRenderer.h"
+#include "layers/framework/looks/PieceLayerRenderer.h"
 #include "level/flow/GameplayStateVariable.h"
 #include "level/flow/LevelSnapshot.h"
 #include "level/flow/LevelsBasedGameplay.h"
+#include "level/goals/GoalsSystem.h"
 #include "level/pieces/looks/PieceRenderer.h"
 #include "presentation/animation/projectiles/GoalProjectile.h"
 #include "presentation/camera/RigCameraController.h"
@@ -240,6 +241,21 @@ TEST_F(HudTest, TheSettingsMenuPausesAndSwitches) {
     EXPECT_TRUE(hud->SettingsUI().IsOpen());
 }
 
+TEST_F(HudTest, AGearThatIsTappedWhileItSlidesFindsBackToItsPlace) {
+    const auto place = [this] { return RectTransform::Of(hud->SettingsUI().Owner()).Center() * 100.f; };
+    Pass(1);
+    const Vec3 before = place();
+    controller.RealHideHud(false);
+    Pass(0.2);
+    hud->SettingsUI().Open();
+    EXPECT_GT(glm::distance(place(), before), 1);
+    controller.RealShowHud(false);
+    Pass(1);
+    hud->SettingsUI().Close();
+    Pass(1);
+    EXPECT_LT(glm::distance(place(), before), 1);
+}
+
 TEST_F(HudTest, LeavingALevelAsksFirst) {
     GameplaySettingsController& settings = controller.GameplaySettingsController();
     settings.OpenQuitPopup();
@@ -260,6 +276,20 @@ TEST_F(HudTest, LeavingALevelAsksFirst) {
     EXPECT_EQ(ask("CloseButton"), "show ");
     EXPECT_EQ(ask("Retry"), "retry ");
     EXPECT_EQ(ask("Quit"), "quit ");
+
+    // A ball that was still on its way may win the level meanwhile.
+    settings.OpenQuitPopup();
+    Pass(0.5);
+    controller.OnLevelWon();
+    Pass(1);
+    EXPECT_FALSE(UiSystem::IsTopScreen<RetryQuitLevelPopup>());
+    EXPECT_EQ(calls, "");
+    hud->SettingsUI().Open();
+    Pass(0.5);
+    controller.OnLevelWon();
+    EXPECT_EQ(Click("Quit"), "");
+    Pass(0.5);
+    EXPECT_FALSE(UiSystem::IsTopScreen<RetryQuitLevelPopup>());
 }
 
 TEST_F(HudTest, ALevelOfferLiftsTheLauncherWithAllItsBallsOverTheInterface) {

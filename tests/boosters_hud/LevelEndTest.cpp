@@ -41,6 +41,25 @@ struct LevelEndTest : testing::Test {
         return problem;
     }
 
+    static std::shared_ptr<LevelDefinition> AnyLevel() {
+        return PlayedLevel::MakeLevel(9, {{{GoalType::Reach, PlayedLevel::Ball(1024), 1}}});
+    }
+    // All over the screen.
+    void TapAway(GameplayState end) {
+        game.PassUntil([end] { return PlayedLevel::State() == end; });
+        for (int i = 0; i < 100; ++i) {
+            Input::Press(0, glm::fract(float(i) * Vec2(0.755f, 0.57f)) * Input::ScreenSize());
+            game.PassSeconds(0.02);
+            Input::Release(0);
+            game.PassSeconds(0.08);
+        }
+        game.PassUntil([] {
+            const GameplayState state = PlayedLevel::State();
+            return state == GameplayState::Playing || state == GameplayState::Paused ||
+                   Interface::Click("Play").empty();
+        });
+    }
+
     TemporaryFolder folder;
     PlayedLevel game{folder.path};
     int closed = 0;
@@ -106,6 +125,17 @@ TEST_F(LevelEndTest, ThePlainScreenShowsItsStarsAndLeadsOn) {
     EXPECT_EQ(shown, "**.");
     EXPECT_EQ(Click("Play"), "");
     EXPECT_EQ(closed, 1);
+}
+
+// However hastily an end is tapped away, it leads on: to a level, perhaps with its menu open, or to the city.
+TEST_F(LevelEndTest, AWinIsntStuckUnderHastyFingers) {
+    game.Play(AnyLevel()).GoalsSystem().DEBUG_ForceGameWin();
+    TapAway(GameplayState::WinCelebration);
+}
+
+TEST_F(LevelEndTest, ALossIsntStuckUnderHastyFingers) {
+    game.Play(AnyLevel()).ForceMoves(0);
+    TapAway(GameplayState::Lose);
 }
 
 // Nobody sells lives yet, so the last one doesn't end the game.

@@ -51,27 +51,35 @@ COMMAND("say", "NAME", Say);
 std::string WithoutPictures(const std::string& script) {
     return std::regex_replace(script, std::regex("(^|\n)picture .*"), "");
 }
+
+class ScriptTest : public testing::TestWithParam<std::filesystem::path> {
+public:
+    // Without those that would end this program as well: tools/play-script plays them.
+    static std::vector<std::filesystem::path> All() {
+        std::vector<std::filesystem::path> scripts;
+        for (const auto& entry : std::filesystem::directory_iterator(TESTS_FOLDER "/play"))
+            if (entry.path().extension() == ".txt" &&
+                Files::Read(entry.path()).value().find("\nkill") == std::string::npos)
+                scripts.push_back(entry.path());
+        std::ranges::sort(scripts);
+        return scripts;
+    }
+    static std::string Name(const testing::TestParamInfo<std::filesystem::path>& script) {
+        return script.param.stem().string();
+    }
+};
 }  // namespace
 
 // The second game makes no pictures: they must change nothing.
-TEST(PlayTest, EveryScriptSucceedsAndASecondGameSaysTheSame) {
-    std::vector<std::filesystem::path> files;
-    for (const auto& entry : std::filesystem::directory_iterator(TESTS_FOLDER "/play"))
-        if (entry.path().extension() == ".txt") files.push_back(entry.path());
-    std::ranges::sort(files);
-    ASSERT_FALSE(files.empty());
-
-    for (const std::filesystem::path& file : files) {
-        SCOPED_TRACE(file.filename().string());
-        const std::string script = Files::Read(file).value();
-        if (script.find("\nkill") != std::string::npos) continue;  // would end this program; tools/play-script plays it
-        const Played played = Play(script), again = Play(WithoutPictures(script));
-        EXPECT_TRUE(played.wentWell) << played.errors;
-        EXPECT_EQ(played.problems, "");
-        ASSERT_EQ(played.log.size(), again.log.size());
-        for (std::size_t i = 0; i < played.log.size(); ++i) ASSERT_EQ(played.log[i], again.log[i]) << "line " << i;
-    }
+TEST_P(ScriptTest, SucceedsAndASecondGameSaysTheSame) {
+    const std::string script = Files::Read(GetParam()).value();
+    const Played played = Play(script), again = Play(WithoutPictures(script));
+    EXPECT_TRUE(played.wentWell) << played.errors;
+    EXPECT_EQ(played.problems, "");
+    ASSERT_EQ(played.log.size(), again.log.size());
+    for (std::size_t i = 0; i < played.log.size(); ++i) ASSERT_EQ(played.log[i], again.log[i]) << "line " << i;
 }
+INSTANTIATE_TEST_SUITE_P(, ScriptTest, testing::ValuesIn(ScriptTest::All()), ScriptTest::Name);
 
 TEST(PlayTest, AFailingLineStopsTheRunWithItsNumberAndReason) {
     const std::pair<const char*, const char*> cases[] = {

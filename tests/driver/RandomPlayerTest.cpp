@@ -12,7 +12,7 @@
 #include "engine/streams/Broker.h"
 
 namespace {
-// A child with a phone: taps and wipes anywhere, at any moment.
+// A child with a phone: taps and wipes anywhere, at any moment, and sometimes opens something else.
 class RandomPlayer {
 public:
     explicit RandomPlayer(Engine& engine) : _engine(engine) {}
@@ -31,9 +31,20 @@ public:
         Pass(int(Share() * Share() * 60));
     }
 
-private:
+    // The first frame after the return is a long one.
+    void LookAway() {
+        _engine.TellFocus(false);
+        Pass(int(Share() * 10));
+        _engine.TellPause(true);
+        _engine.TellPause(false);
+        _engine.TellFocus(true);
+        _engine.Frame(Share());
+    }
+
     // Its own chance: that of the game stays as it is.
     float Share() { return std::uniform_real_distribution<float>()(_chance); }
+
+private:
     void Pass(int frames) {
         while (frames-- > 0) _engine.Frame(1 / 60.0);
     }
@@ -43,8 +54,9 @@ private:
 };
 }  // namespace
 
+// Long enough to see every level, both of their ends and the city.
 TEST(RandomPlayerTest, AfterAnHourTheGameIsStillPlayed) {
-    constexpr double kHour = 3600, kPatience = 180;
+    constexpr double kLong = 3600, kPatience = 180;
     const TemporaryFolder folder;
     const ExpectedProblems problems;
     Engine engine({.isHeadless = true, .data = folder.path, .seed = 1, .startTime = 1700000000});
@@ -53,8 +65,8 @@ TEST(RandomPlayerTest, AfterAnHourTheGameIsStillPlayed) {
     const Subscription shots = Broker::On<GlobalGameMessages::GameplayMessages::ShootPerformedMessage>().Subscribe(
         [&lastShot] { lastShot = Clock::Now(); });
     RandomPlayer player(engine);
-    while (Clock::Now() < kHour) {
-        player.Tap();
+    while (Clock::Now() < kLong) {
+        player.Share() < 0.02f ? player.LookAway() : player.Tap();
         ASSERT_LT(Clock::Now() - lastShot, kPatience) << "since " << lastShot;
     }
     for (const std::string& line : problems.lines)

@@ -1,6 +1,6 @@
 #include "../level/PlayedLevel.h"
-#include "layers/blockers/BallEaterDefs.h"
-#include "layers/framework/PieceLayerDefsFactory.h"
+#include "layers/eaters/BallEaterDefs.h"
+#include "layers/framework/definitions/PieceLayerDefsFactory.h"
 
 namespace {
 struct BallEatersTest : testing::Test {
@@ -108,7 +108,7 @@ TEST_F(BallEatersTest, ARetryInTheMidstOfItAllBeginsAnew) {
             Find(kind)->ReceiveTrigger(TriggerTypes::Active);
         game.PassSeconds(moment);
         level.RetryLevel(false);
-        game.PassUntil([&] { return PlayedLevel::State() == GameplayState::Playing && level.Shooter().CanDoAction(); });
+        game.PassUntilPlayed();
         EXPECT_TRUE(IsQuiet()) << "after " << moment << " s";
         EXPECT_EQ(Pieces().GameplayPieces().size(), pieces) << "after " << moment << " s";
     }

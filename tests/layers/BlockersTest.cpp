@@ -1,19 +1,18 @@
 #include <gtest/gtest.h>
 
-#include "../level/Board.h"
+#include "../level/ServicesTest.h"
 #include "engine/scene/World.h"
 #include "layers/blockers/BlockerDefs.h"
-#include "layers/framework/PieceLayerRenderer.h"
 #include "layers/framework/looks/PieceLayerBrokenRenderer.h"
 #include "layers/framework/looks/PieceLayerLifePart.h"
+#include "layers/framework/looks/PieceLayerRenderer.h"
 #include "level/pieces/looks/PieceRenderer.h"
 #include "shooter/physics/PieceCollider.h"
 
 namespace {
-struct BlockersTest : testing::Test {
+struct BlockersTest : ServicesTest {
     using enum PieceLayerTypes;
 
-    Services services;
     Board board;
 
     Piece& Make(std::initializer_list<PieceLayerTypes> kinds, int health, const Vec3& position = {0, 3, 0}) {
@@ -27,9 +26,6 @@ struct BlockersTest : testing::Test {
     }
     static int Parts(const Piece& piece) { return int(piece.Owner().GetComponentsWithin<PieceLayerLifePart>().size()); }
     static int Fragments() { return int(World::FindAll<PieceLayerBrokenRenderer>().size()); }
-    void Run(double seconds) {
-        for (int i = 0; i < int(seconds / 0.02 + 0.5); ++i) services.engine.Frame(0.02);
-    }
 };
 }  // namespace
 

@@ -1,14 +1,13 @@
 #include <gtest/gtest.h>
 
-#include "../level/Board.h"
+#include "../level/ServicesTest.h"
 #include "layers/balls/powerups/PieceDynamiteSystem.h"
 #include "layers/balls/powerups/PieceStarSystem.h"
 #include "layers/framework/IPieceLayerPowerup.h"
 #include "presentation/camera/RigCameraController.h"
 
 namespace {
-struct DynamiteAndStarTest : testing::Test {
-    Services services;
+struct DynamiteAndStarTest : ServicesTest {
     Board board;
     PieceDynamiteSystem dynamites{board.manager, board.root.AddComponent<RigCameraController>()};
     PieceStarSystem stars{board.manager};

@@ -1,24 +1,20 @@
 #include <gtest/gtest.h>
 
-#include "../level/Board.h"
+#include "../level/ServicesTest.h"
 #include "layers/balls/BallDefs.h"
 #include "layers/blockers/BlockerDefs.h"
-#include "layers/framework/PieceLayerRenderer.h"
+#include "layers/framework/looks/PieceLayerRenderer.h"
 #include "level/pieces/looks/PieceRenderer.h"
 #include "shooter/physics/PieceCollider.h"
 
 namespace {
-struct LayersTest : testing::Test {
+struct LayersTest : ServicesTest {
     using enum PieceLayerTypes;
 
-    Services services;
     Board board;
 
     Piece& Make(std::initializer_list<PieceLayerTypes> kinds, int tier = 3) {
         return board.manager.CreateNoNotifiedPiece(Board::Definition(tier, kinds), {0, 3, 0});
-    }
-    void Run(double seconds) {
-        for (int i = 0; i < int(seconds / 0.02 + 0.5); ++i) services.engine.Frame(0.02);
     }
 };
 }  // namespace
@@ -68,8 +64,10 @@ TEST_F(LayersTest, ABusyOneHoldsItsPieceForOneReasonAtATime) {
     EXPECT_TRUE(layer.IsReadyToAct());
     layer.SetActing("Explode");
     EXPECT_EQ(piece.PieceLogic().GetCurrentStateAsString(), "Explode");
+    layer.SetReadyToAct("Damaged");
+    layer.SetReadyToAct("Damaged");
     layer.SetIdle();
-    EXPECT_TRUE(piece.PieceLogic().IsIdle());
+    EXPECT_TRUE(piece.PieceLogic().IsIdle()) << "also one that was hit again while it was busy";
 }
 
 // Which kind answers which trigger, in the order of the triggers.

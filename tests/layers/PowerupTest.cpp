@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-#include "../level/Board.h"
+#include "../level/ServicesTest.h"
 #include "layers/balls/BallDefs.h"
 
 namespace {
@@ -13,8 +13,7 @@ struct Spark : PieceLayerPowerup<PieceLayerDynamiteDef> {
     void OnUnAffectedByStar() override { --affected; }
 };
 
-struct PowerupTest : testing::Test {
-    Services services;
+struct PowerupTest : ServicesTest {
     Board board;
     Piece& piece = board.Add(3, {0, 0.5f, 0});
     PieceLayerDynamiteDef definition;
@@ -30,9 +29,6 @@ struct PowerupTest : testing::Test {
         layers.SetActiveLayer(spark);
     }
     ~PowerupTest() override { piece.PieceLayers().RemoveLayer(spark); }
-    void Run(double seconds) {
-        for (int i = 0; i < int(seconds / 0.02 + 0.5); ++i) services.engine.Frame(0.02);
-    }
 };
 }  // namespace
 

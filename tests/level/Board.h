@@ -9,11 +9,10 @@
 #include "engine/assets/Template.h"
 #include "engine/base/Random.h"
 #include "engine/physics/colliders/BoxCollider.h"
-#include "layers/framework/PieceLayerDefsFactory.h"
 #include "layers/framework/PieceLayersEntries.h"
+#include "layers/framework/definitions/PieceLayerDefsFactory.h"
 #include "level/data/GameData.h"
 #include "level/data/GameSettings.h"
-#include "level/goals/GoalsSystem.h"
 #include "level/merge/PieceChainReactionsAsset.h"
 #include "level/pieces/looks/PiecesSkinData.h"
 #include "level/pieces/making/PiecesManager.h"
@@ -78,8 +77,7 @@ struct Board {
                                {"_piecesParent", "Pieces"},
                                {"_pieceLayersEntries", "level/PieceLayersEntries"},
                                {"_chainReactions", "level/ChainReactions"}});
-        manager.Init(ServiceLocator::GetService<GameSettings>()->GameData().PiecesSkinData(),
-                     root.AddComponent<GoalsSystem>());
+        manager.Init(ServiceLocator::GetService<GameSettings>()->GameData().PiecesSkinData());
     }
     ~Board() {
         manager.DeInit();

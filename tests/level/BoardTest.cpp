@@ -1,16 +1,11 @@
-#include "Board.h"
+#include "ServicesTest.h"
 
 #include <gtest/gtest.h>
 
 #include <bit>
 
 namespace {
-struct BoardTest : testing::Test {
-    Services services;
-    void Run(double seconds) {
-        for (int i = 0; i < int(seconds / 0.02 + 0.5); ++i) services.engine.Frame(0.02);
-    }
-};
+struct BoardTest : ServicesTest {};
 }  // namespace
 
 TEST_F(BoardTest, ComesToRestAndStaysThere) {

@@ -60,12 +60,15 @@ public:
         return level;
     }
 
-    // Until the player may shoot.
     LevelsBasedGameplay& Play(std::shared_ptr<LevelDefinition> level) {
         PassUntil([] { return ServiceLocator::IsReady(); });
         ServiceLocator::GetService<GameSettings>()->DebugSettings().testLevelDefinition = std::move(level);
-        PassUntil([] { return State() == GameplayState::Playing && Gameplay().Shooter().CanDoAction(); });
+        PassUntilPlayed();
         return Gameplay();
+    }
+    // Until the player may shoot.
+    void PassUntilPlayed() {
+        PassUntil([] { return State() == GameplayState::Playing && Gameplay().Shooter().CanDoAction(); });
     }
 
     void PassSeconds(double seconds) {

@@ -2,11 +2,11 @@
 
 #include <gtest/gtest.h>
 
-#include "../level/Board.h"
+#include "../level/ServicesTest.h"
 #include "shooter/death_zone/TriggerCollidersActions.h"
 
 namespace {
-struct DeathZoneTest : testing::Test {
+struct DeathZoneTest : ServicesTest {
     DeathZoneTest() {
         SceneObject& area = SceneObject::Create("Area", &board.root);
         area.SetLayer(Layers::DEATH_ZONE_INT);
@@ -29,11 +29,7 @@ struct DeathZoneTest : testing::Test {
         made.OnPieceDeathZone = [this](Piece& piece) { dead.push_back(&piece); };
         zone = made;
     }
-    void Run(double seconds) {
-        for (int i = 0; i < int(seconds / 0.02 + 0.5); ++i) services.engine.Frame(0.02);
-    }
 
-    Services services;
     Board board;
     Ref<DeathZone> zone;
     std::vector<Piece*> dead;

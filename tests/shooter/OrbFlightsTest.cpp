@@ -40,9 +40,7 @@ struct OrbFlightsTest : testing::Test {
     void Retry() {
         game.PassSeconds(0.3);
         PlayedLevel::Gameplay().RetryLevel(false);
-        game.PassUntil([] {
-            return PlayedLevel::State() == GameplayState::Playing && PlayedLevel::Gameplay().Shooter().CanDoAction();
-        });
+        game.PassUntilPlayed();
         game.PassSeconds(3);
     }
 

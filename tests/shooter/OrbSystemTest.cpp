@@ -5,7 +5,7 @@
 #include <set>
 
 #include "../ExpectedProblems.h"
-#include "../level/Board.h"
+#include "../level/ServicesTest.h"
 #include "core/messages/GameplayMessages.h"
 #include "core/player/PlayerDataSystem.h"
 #include "core/remote_config/RemoteSettingsSystem.h"
@@ -20,7 +20,7 @@ using namespace GlobalGameMessages::GameplayMessages;
 
 namespace {
 // An orb above a room with real balls; nothing of it is shown.
-struct OrbSystemTest : testing::Test {
+struct OrbSystemTest : ServicesTest {
     OrbSystemTest() {
         const ExpectedProblems nobodyLoadsScenes;
         auto& settings = *Assets::Get<RemoteSettingsSystem>("systems/RemoteSettingsSystem");
@@ -62,12 +62,8 @@ struct OrbSystemTest : testing::Test {
         }
         for (int i = 0; i < 60; ++i) chains.UpdateChainReaction();
     }
-    void Run(double seconds) {
-        for (int i = 0; i < int(seconds / 0.02 + 0.5); ++i) services.engine.Frame(0.02);
-    }
     int Value() const { return snapshot.OrbValue().Get(); }
 
-    Services services;
     Board board;
     PieceChainReactionsAsset& chains = *Assets::Get<PieceChainReactionsAsset>("level/ChainReactions");
     GameplayStateVariable& state = *Assets::Get<GameplayStateVariable>("level/GameplayState");

@@ -2,31 +2,27 @@
 
 #include <gtest/gtest.h>
 
-#include "../level/Board.h"
+#include "../level/ServicesTest.h"
 #include "core/messages/GameplayMessages.h"
 #include "engine/physics/Contact.h"
+#include "engine/render/drawables/TrailRenderer.h"
 #include "engine/streams/Broker.h"
 #include "level/data/format/LevelData.h"
 #include "level/flow/LevelSnapshot.h"
 #include "level/pieces/looks/PieceRenderer.h"
-#include "shooter/orb/OrbSystem.h"
 
 using namespace GlobalGameMessages::GameplayMessages;
 
 namespace {
 // A launcher above a room with real balls.
-struct ShooterTest : testing::Test {
-    ShooterTest() { orb.SetEnabled(false); }
+struct ShooterTest : ServicesTest {
     void Begin(int moves, int lastTier = 3) {
         LevelData level;
         level.OverrideMoves(moves);
         level.LevelShooterData() = LevelShooterData(1, std::vector<int>(lastTier, 1));
         Assets::Get<LevelSnapshot>("level/LevelSnapshot")->SetNewLevelData(level, "test", false);
-        launcher.Init(board.manager, orb, false);
+        launcher.Init(board.manager);
         launcher.EnableAfterPresentation();
-    }
-    void Run(double seconds) {
-        for (int i = 0; i < int(seconds / 0.02 + 0.5); ++i) services.engine.Frame(0.02);
     }
     bool ShootWhenReady() {
         for (int i = 0; i < 100 && !launcher.CanDoAction(); ++i) Run(0.02);
@@ -39,10 +35,8 @@ struct ShooterTest : testing::Test {
         return tiers;
     }
 
-    Services services;
     Board board;
     Shooter& launcher = *Assets::Get<Template>("level/Launcher")->Instantiate(&board.root).GetComponent<Shooter>();
-    OrbSystem& orb = SceneObject::Create("Orb", &board.root).AddComponent<OrbSystem>();
 };
 }  // namespace
 
@@ -163,4 +157,15 @@ TEST_F(ShooterTest, BeginsAnewAfterARetry) {
     EXPECT_EQ(Held(), 0) << "no refill comes from before";
     launcher.EnableAfterPresentation();
     EXPECT_TRUE(ShootWhenReady());
+}
+
+TEST_F(ShooterTest, ABallThatIsUsedAgainOnTheBoardHasNoTrail) {
+    const auto emits = [](const Piece& ball) { return ball.PieceRenderer().TrailRenderer()->IsEmitting(); };
+    Begin(20);
+    Run(1);
+    EXPECT_TRUE(emits(*launcher.CurrentPieces().front()));
+    board.manager.ResetGameplayLayout();
+    const Piece& ball = board.manager.CreateNoNotifiedPiece(Board::Ball(2), {0, 3, 0});
+    Run(0.1);
+    EXPECT_FALSE(emits(ball));
 }

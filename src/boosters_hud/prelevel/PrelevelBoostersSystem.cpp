@@ -1,6 +1,6 @@
 #include "boosters_hud/prelevel/PrelevelBoostersSystem.h"
 
-#include "layers/framework/PieceLayerDefsFactory.h"
+#include "layers/framework/definitions/PieceLayerDefsFactory.h"
 #include "level/pieces/PieceDefinition.h"
 
 REGISTER_ASSET(PrelevelBoostersSystem);

@@ -1,8 +1,8 @@
 #include "debug/trial/BoardSketch.h"
 
-#include "layers/blockers/BallEaterDefs.h"
+#include "layers/eaters/BallEaterDefs.h"
 #include "layers/eaters/IBallEater.h"
-#include "layers/framework/PieceLayerBlockerDef.h"
+#include "layers/framework/definitions/PieceLayerBlockerDef.h"
 #include "level/flow/LevelsBasedGameplay.h"
 #include "level/goals/GoalsSystem.h"
 #include "level/pieces/making/PiecesManager.h"

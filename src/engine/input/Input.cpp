@@ -111,6 +111,12 @@ void Input::Move(int finger, const Vec2& position) {
 void Input::Release(int finger) { hands.happenings.push_back({finger, TouchPhase::Ended, Vec2(0)}); }
 void Input::Cancel(int finger) { hands.happenings.push_back({finger, TouchPhase::Canceled, Vec2(0)}); }
 
+void Input::CancelAll() {
+    for (const Touch& touch : hands.touches) Cancel(touch.finger);
+    for (std::size_t i = 0, count = hands.happenings.size(); i < count; ++i)
+        if (hands.happenings[i].phase == TouchPhase::Began) Cancel(hands.happenings[i].finger);
+}
+
 void Input::SetKey(std::string_view key, bool isDown) {
     const bool wasDown = std::ranges::count(hands.held, key) > 0;
     if (isDown == wasDown) return;

@@ -35,6 +35,7 @@ public:
     static void Move(int finger, const Vec2& position);
     static void Release(int finger);
     static void Cancel(int finger);
+    static void CancelAll();  // whoever covers the game hears of their release
     static void SetKey(std::string_view key, bool isDown);
     static void Type(std::string_view text);
     static void SetScreen(const Vec2& size, float dpi);

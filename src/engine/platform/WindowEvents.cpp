@@ -69,7 +69,6 @@ std::string KeyName(SDL_Keycode key) {
 void SetFocus(Engine& engine, bool hasFocus) {
     if (told.hasFocus == hasFocus) return;
     told.hasFocus = hasFocus;
-    if (!hasFocus) Input::Cancel(kMouse);  // its release would go to somebody else
     engine.TellFocus(hasFocus);
 }
 

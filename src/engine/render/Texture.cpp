@@ -1,5 +1,7 @@
 #include "engine/render/Texture.h"
 
+#include <bit>
+
 #include "engine/assets/Assets.h"
 #include "engine/assets/Files.h"
 #include "engine/platform/Window.h"
@@ -55,11 +57,12 @@ unsigned Texture::Name() {
     glGenTextures(1, &_name);
     _life = Gpu::Life();
     glBindTexture(GL_TEXTURE_2D, _name);
-    for (int level = 0;; ++level) {
-        glTexImage2D(GL_TEXTURE_2D, level, GL_RGBA8, image.width, image.height, 0, GL_RGBA, GL_UNSIGNED_BYTE,
-                     image.pixels.data());
-        if (std::max(image.width, image.height) == 1) break;
-        image = image.Halved();
+    const int levels = std::bit_width(unsigned(std::max(image.width, image.height)));
+    glTexStorage2D(GL_TEXTURE_2D, levels, GL_RGBA8, image.width, image.height);
+    for (int level = 0; level < levels; ++level) {
+        if (level > 0) image = image.Halved();
+        glTexSubImage2D(GL_TEXTURE_2D, level, 0, 0, image.width, image.height, GL_RGBA, GL_UNSIGNED_BYTE,
+                        image.pixels.data());
     }
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_LINEAR);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);

@@ -1,5 +1,5 @@
 #pragma once
-#include "layers/framework/PieceLayerPowerupDef.h"
+#include "layers/framework/definitions/PieceLayerPowerupDef.h"
 
 // A numbered ball.
 class PieceLayerMergeDef : public LayerDefOf<PieceLayerMergeDef, PieceLayerTypes::Merge> {

@@ -2,24 +2,18 @@
 
 void PieceAffectedByStarRendererHelper::Init(SceneObject& owner, Drawable* renderer) {
     DeInit();
+    _owner = owner;
+    _renderer = renderer;
     _affectedByStarCounter = 0;
-    for (PieceAffectedByStarRendererParameters& one : _params) {
-        _animators.emplace_back(owner.AddComponent<CommonAnimator>());
-        if (one._useCustomMesh)
-            one._materialsToBeAffected = one._customMeshes;
-        else
-            one._materialsToBeAffected = {renderer};
-    }
 }
 
 void PieceAffectedByStarRendererHelper::DeInit() {
-    for (PieceAffectedByStarRendererParameters& one : _params) one._materialsToBeAffected.clear();
-    for (const Link<CommonAnimator>& animator : _animators) {
+    _owner = nullptr;
+    for (const Link<CommonAnimator>& animator : std::exchange(_animators, {})) {
         if (!animator) continue;
         animator->DeInit();
         animator->Destroy();
     }
-    _animators.clear();
 }
 
 void PieceAffectedByStarRendererHelper::OnAffectedByStar() {
@@ -31,11 +25,12 @@ void PieceAffectedByStarRendererHelper::OnUnAffectedByStar() {
 }
 
 void PieceAffectedByStarRendererHelper::OnAffectedCommon(bool affected) {
-    if (_animators.size() < _params.size()) return;
+    if (!_owner) return;
+    while (_animators.size() < _params.size()) _animators.emplace_back(_owner->AddComponent<CommonAnimator>());
     for (std::size_t i = 0; i < _params.size(); ++i) {
         const PieceAffectedByStarRendererParameters& one = _params[i];
         _animators[i]->StartAnimation(
-            one._materialsToBeAffected,
+            one._useCustomMesh ? one._customMeshes : std::vector{_renderer},
             affected ? one._affectedByStarAnimationData.Get() : one._unaffectedByStarAnimationData.Get(),
             one._animationType);
     }

@@ -7,7 +7,6 @@ struct PieceAffectedByStarRendererParameters {
     Link<IAnimationData> _affectedByStarAnimationData, _unaffectedByStarAnimationData;
     bool _useCustomMesh = false;
     std::vector<Link<Drawable>> _customMeshes;
-    std::vector<Link<Drawable>> _materialsToBeAffected;
 
     FIELDS(_animationType, _affectedByStarAnimationData, _unaffectedByStarAnimationData, _useCustomMesh, _customMeshes)
 };
@@ -25,6 +24,8 @@ public:
 
 private:
     std::vector<PieceAffectedByStarRendererParameters> _params;
-    std::vector<Link<CommonAnimator>> _animators;
+    Link<SceneObject> _owner;  // none while it can't glow
+    Link<Drawable> _renderer;
+    std::vector<Link<CommonAnimator>> _animators;  // made when the first star comes near: most balls never need them
     int _affectedByStarCounter = 0;
 };

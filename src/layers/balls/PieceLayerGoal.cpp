@@ -4,7 +4,6 @@
 #include "layers/balls/PieceLayerGoalRenderer.h"
 #include "level/pieces/PieceLogic.h"
 #include "level/pieces/looks/PieceRenderer.h"
-#include "level/pieces/looks/PiecesSkinData.h"
 #include "level/pieces/properties/PiecePropertyCollider.h"
 #include "level/pieces/properties/PiecePropertyRenderer.h"
 #include "presentation/audio/SoundIds.h"
@@ -43,11 +42,7 @@ void PieceLayerGoal::OnInitForUi(UIType) { _pieceRenderer->RemovePieceNumber(); 
 void PieceLayerGoal::CollectedLayer() { SoundsSystem::Play(SoundIds::CupCollected); }
 
 void PieceLayerGoal::ApplyFruitsReSkin() {
-    if (!FruitSkin::IsOn()) return;
-    Renderer().ClearNumber();
-    const std::size_t index = _pieceLogic->PieceTier() - 1;
-    if (index >= std::min({_fruitsTintColors.size(), _fruitsSpecularColors.size(), _fruitsEmissionColors.size()}))
-        return;
-    Renderer().SetPieceProperties(
-        {_fruitsTintColors[index], _fruitsEmissionColors[index], _fruitsSpecularColors[index], 1});
+    if (FruitSkin::IsOn())
+        FruitSkin::Paint(Renderer(), _pieceLogic->PieceTier(), _fruitsTintColors, _fruitsSpecularColors,
+                         _fruitsEmissionColors);
 }

@@ -1,7 +1,8 @@
 #pragma once
 #include "layers/balls/PieceAffectedByStarRendererHelper.h"
-#include "layers/framework/PieceLayerRenderer.h"
+#include "layers/framework/looks/PieceLayerRenderer.h"
 
+// How a ball to be collected looks.
 class PieceLayerGoalRenderer : public PieceLayerRenderer {
 public:
     void Init() { _pieceAffectedByStarRendererHelper.Init(Owner(), Renderer()); }

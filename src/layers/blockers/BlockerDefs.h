@@ -1,5 +1,5 @@
 #pragma once
-#include "layers/framework/PieceLayerBlockerDef.h"
+#include "layers/framework/definitions/PieceLayerBlockerDef.h"
 
 // --- boxes
 class PieceLayerBaseBoxDef : public PieceLayerBlockerDef {

@@ -4,6 +4,7 @@
 #include "layers/framework/PieceLayerBlocker.h"
 #include "layers/framework/looks/PieceLayerPartsRenderer.h"
 
+// How the cage breaks, and what its bird does meanwhile.
 class PieceLayerBirdCageRenderer : public PieceLayerPartsRenderer {
 public:
     static constexpr const char *BIRD_IMPACT = "Impact", *BIRD_FREE = "Free";

@@ -3,8 +3,9 @@
 #include "engine/physics/colliders/Collider.h"
 #include "layers/blockers/BlockerDefs.h"
 #include "layers/framework/PieceLayer.h"
-#include "layers/framework/PieceLayerRenderer.h"
+#include "layers/framework/looks/PieceLayerRenderer.h"
 
+// How it looks: it trembles under a hit.
 class PieceLayerBoxMetalRenderer : public PieceLayerRenderer {
 public:
     static constexpr const char* HIT_ANIM_TRIGGER = "hit";

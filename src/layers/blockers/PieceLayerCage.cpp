@@ -16,8 +16,7 @@ void PieceLayerCage::OnEnableLayer() {
     PieceLayerContainsPieceInside::OnEnableLayer();
     StackProperty<PiecePropertyKinematic>(*_piecePhysics);
     PieceLayerDef()->SetHealth(std::min(PieceLayerDef()->Health(), Renderer().HealthPiecesCount()));
-    Renderer().InitWithContent(content, _scaleOfPieceInside, PieceLayerDef()->Health(),
-                               [this] { return GetOwnerState(); });
+    Renderer().InitWithContent(content, _scaleOfPieceInside, PieceLayerDef()->Health(), *_pieceLogic);
 }
 
 void PieceLayerCage::OnDisableLayer() {

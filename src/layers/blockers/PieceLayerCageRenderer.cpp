@@ -3,14 +3,13 @@
 REGISTER_COMPONENT(PieceLayerCageRenderer);
 
 void PieceLayerCageRenderer::InitWithContent(PieceLayerRenderer* content, float contentScale, int health,
-                                             RendererWithPieceInside::OwnerState getOwnerState) {
-    _healthPiecesMeshRenderers.clear();
+                                             const PieceLogic& owner) {
+    std::vector<Link<MeshRenderer>> healthPieces;
     for (const Link<PieceLayerLifePart>& piece : _healthPieces) {
         piece->Enable(true);
-        _healthPiecesMeshRenderers.emplace_back(piece->Renderer());
+        healthPieces.emplace_back(piece->Renderer());
     }
-    _commonRenderer.emplace(*Renderer(), *_animator, *_contentRoot, content, contentScale, health,
-                            std::move(getOwnerState), _healthPiecesMeshRenderers);
+    _commonRenderer.emplace(*Renderer(), *_animator, *_contentRoot, content, contentScale, health, owner, healthPieces);
     _woodFx->Owner().SetActive(false);
 }
 
@@ -22,7 +21,6 @@ void PieceLayerCageRenderer::DeInitContent() {
 void PieceLayerCageRenderer::Hit(int currentHealth, float size) {
     if (currentHealth == 0) {
         _brokenRendererTemplate->CreateEffect(Owner(), size).Explode(_explosionForce, _explosionForceUpwards, false);
-        if (_onDeathAnimationDone) _onDeathAnimationDone();
     } else if (currentHealth < int(std::size(HIT_ANIM_TRIGGERS))) {
         PieceLayerPartsRenderer::Hit(currentHealth, size);
     }
@@ -30,8 +28,4 @@ void PieceLayerCageRenderer::Hit(int currentHealth, float size) {
     _woodFx->Clear();
     _woodFx->Stop();
     _woodFx->Play();
-}
-
-void PieceLayerCageRenderer::OnInitForUi() {
-    if (_commonRenderer) _commonRenderer->OnInitForUi(Owner());
 }

@@ -4,16 +4,15 @@
 #include "layers/framework/looks/PieceLayerPartsRenderer.h"
 #include "layers/framework/looks/RendererWithPieceInside.h"
 
+// Planks around a ball. Each hit tears one off, the last one all.
 class PieceLayerCageRenderer : public PieceLayerPartsRenderer {
 public:
     static constexpr const char* HIT_ANIM_TRIGGERS[] = {"die", "hit_1", "hit_2"};
 
-    void SetHealth(int health) { RendererWithPieceInside::SetHealth(_healthPiecesMeshRenderers, health); }
-    void InitWithContent(PieceLayerRenderer* content, float contentScale, int health,
-                         RendererWithPieceInside::OwnerState getOwnerState);
+    void InitWithContent(PieceLayerRenderer* content, float contentScale, int health, const PieceLogic& owner);
     void DeInitContent();
     void Hit(int currentHealth, float size) override;
-    void OnInitForUi();
+    void OnInitForUi() { Owner().SetLocalPosition(Vec3(0)); }
 
     FIELDS_OF(PieceLayerPartsRenderer, _contentRoot, _woodFx)
 
@@ -21,5 +20,4 @@ private:
     Link<SceneObject> _contentRoot;
     Link<ParticleSystem> _woodFx;
     std::optional<RendererWithPieceInside> _commonRenderer;
-    std::vector<Link<MeshRenderer>> _healthPiecesMeshRenderers;
 };

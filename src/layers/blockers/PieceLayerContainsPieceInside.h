@@ -18,7 +18,6 @@ public:
         if (definition.Health() == 0) this->DisableLayer();
         return true;
     }
-    PieceLogic::States GetOwnerState() const { return this->_pieceLogic->CurrentState(); }
 
     FIELDS_OF(PieceLayer, _collider, _scaleOfPieceInside)
 

@@ -15,7 +15,7 @@ void PieceLayerIce::OnEnableLayer() {
     PieceLayerContainsPieceInside::OnEnableLayer();
     if (Renderer().HealthPiecesCount() > 0)
         PieceLayerDef()->SetHealth(std::min(PieceLayerDef()->Health(), Renderer().HealthPiecesCount()));
-    Renderer().Init(content, _scaleOfPieceInside, PieceLayerDef()->Health(), [this] { return GetOwnerState(); });
+    Renderer().Init(content, _scaleOfPieceInside, PieceLayerDef()->Health(), *_pieceLogic);
 }
 
 void PieceLayerIce::OnDisableLayer() {

@@ -2,10 +2,9 @@
 
 REGISTER_COMPONENT(PieceLayerIceRenderer);
 
-void PieceLayerIceRenderer::Init(PieceLayerRenderer* content, float contentScale, int health,
-                                 RendererWithPieceInside::OwnerState getOwnerState) {
-    _commonRenderer.emplace(*Renderer(), *_animator, *_contentRoot, content, contentScale, health,
-                            std::move(getOwnerState), _healthPieces);
+void PieceLayerIceRenderer::Init(PieceLayerRenderer* content, float contentScale, int health, const PieceLogic& owner) {
+    _commonRenderer.emplace(*Renderer(), *_animator, *_contentRoot, content, contentScale, health, owner,
+                            _healthPieces);
 }
 
 void PieceLayerIceRenderer::DeInit() {
@@ -23,8 +22,4 @@ void PieceLayerIceRenderer::Hit(int currentHealth, float size) {
     SetHealth(currentHealth);
     _animator->SetEnabled(true);
     _animator->SetTrigger(HIT_ANIM_TRIGGERS[currentHealth]);
-}
-
-void PieceLayerIceRenderer::OnInitForUi() {
-    if (_commonRenderer) _commonRenderer->OnInitForUi(Owner());
 }

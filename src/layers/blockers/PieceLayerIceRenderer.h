@@ -11,11 +11,10 @@ public:
 
     int HealthPiecesCount() const { return int(_healthPieces.size()); }
     void SetHealth(int health) { RendererWithPieceInside::SetHealth(_healthPieces, health); }
-    void Init(PieceLayerRenderer* content, float contentScale, int health,
-              RendererWithPieceInside::OwnerState getOwnerState);
+    void Init(PieceLayerRenderer* content, float contentScale, int health, const PieceLogic& owner);
     void DeInit();
     void Hit(int currentHealth, float size);
-    void OnInitForUi();
+    void OnInitForUi() { Owner().SetLocalPosition(Vec3(0)); }
 
     FIELDS_OF(PieceLayerRenderer, _contentRoot, _healthPieces, _brokenRendererTemplate, _animator)
 

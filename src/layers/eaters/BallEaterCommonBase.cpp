@@ -8,21 +8,13 @@ bool BallEaterCommonBase::CanEatPiece(const PieceValue& value, bool isActing, co
     return !isActing && _currentIndex < int(ballsToEat.size()) && value == ballsToEat[_currentIndex];
 }
 
-void BallEaterCommonBase::EatBall(SceneObject& ball, const Callback& setActing, Callback onEaten) {
-    setActing();
+void BallEaterCommonBase::EatBall(SceneObject& ball, std::function<void()> onEaten) {
     _ballEaterRenderer->EatBall(ball, std::move(onEaten));
 }
 
-void BallEaterCommonBase::OnBallEaten(const Callback& onEaten, const std::string& sound, const BallsToEat& ballsToEat,
-                                      const Callback& setIdle) {
+void BallEaterCommonBase::OnBallEaten(const std::string& sound, const BallsToEat& ballsToEat) {
     SoundsSystem::Play(SoundIds::PizzaTakeDamage(false));
     if (!sound.empty()) SoundsSystem::Play(sound);
-    setIdle();
-    UpdateToNextBall(ballsToEat);
-    onEaten();
-}
-
-void BallEaterCommonBase::UpdateToNextBall(const BallsToEat& ballsToEat) {
     ++_currentIndex;
     SetNextBallToEat(ballsToEat);
 }

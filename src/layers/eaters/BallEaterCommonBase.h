@@ -11,7 +11,6 @@ class BallEaterRenderer;
 // Keeps count of what one eater has had and what comes next.
 class BallEaterCommonBase {
 public:
-    using Callback = std::function<void()>;
     using BallsToEat = std::vector<PieceValue>;
 
     BallEaterCommonBase() = default;
@@ -19,15 +18,12 @@ public:
 
     int CurrentIndex() const { return _currentIndex; }
     bool CanEatPiece(const PieceValue& value, bool isActing, const BallsToEat& ballsToEat) const;
-    void EatBall(SceneObject& ball, const Callback& setActing, Callback onEaten);
-    void OnBallEaten(const Callback& onEaten, const std::string& sound, const BallsToEat& ballsToEat,
-                     const Callback& setIdle);
+    void EatBall(SceneObject& ball, std::function<void()> onEaten);
+    void OnBallEaten(const std::string& sound, const BallsToEat& ballsToEat);
     void SetNextBallToEat(const BallsToEat& ballsToEat);
     void DestroyBallEater();
 
 private:
-    void UpdateToNextBall(const BallsToEat& ballsToEat);
-
     int _currentIndex = 0;
     Link<BallEaterRenderer> _ballEaterRenderer;
 };

@@ -2,7 +2,7 @@
 #include <functional>
 
 #include "engine/tasks/Routine.h"
-#include "layers/framework/PieceLayerRenderer.h"
+#include "layers/framework/looks/PieceLayerRenderer.h"
 
 class ITransformAnimationData;
 class PieceRenderer;

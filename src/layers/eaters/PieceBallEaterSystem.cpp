@@ -5,8 +5,8 @@
 #include "layers/eaters/kinds/PieceLayerPresentBox.h"
 #include "layers/eaters/kinds/PresentBoxSystemAction.h"
 #include "level/board/ObjectManager.h"
-#include "level/flow/GameplaySystemKinds.h"
 #include "level/flow/LevelsBasedGameplay.h"
+#include "level/flow/systems/GameplaySystemKinds.h"
 #include "level/pieces/making/PiecesManager.h"
 
 REGISTER_GAMEPLAY_SYSTEM(PieceBallEaterSystem, 11, level.PiecesManager(), level.ObjectManager(), level.OrbSystem(),
@@ -26,8 +26,7 @@ PieceBallEaterSystem::PieceBallEaterSystem(PiecesManager& piecesManager, ObjectM
 }
 
 void PieceBallEaterSystem::AddEntry(Component* component, Piece* piece) {
-    if (auto* eater = dynamic_cast<IBallEater*>(component))
-        _entries.push_back({eater, component, piece, piece != nullptr});
+    if (auto* eater = dynamic_cast<IBallEater*>(component)) _entries.push_back({eater, component, piece});
 }
 
 // Those of the following rooms wait there, asleep.
@@ -77,7 +76,7 @@ void PieceBallEaterSystem::CheckLives(const BallEaterEntry& entry) {
 }
 
 void PieceBallEaterSystem::DestroyBallEater(const BallEaterEntry& entry) {
-    if (!entry.isPiece) return entry.BallEater->DestroyBallEater();
+    if (!entry.Piece) return entry.BallEater->DestroyBallEater();
     auto* presentBox = entry.Piece->PieceLayers().GetActiveLayer<PieceLayerPresentBox>();
     if (presentBox)  // it takes its piece away once it has given its presents
         AddAction<PresentBoxSystemAction>(_orbSystem, _hudController, *presentBox, *entry.Piece, _piecesManager);

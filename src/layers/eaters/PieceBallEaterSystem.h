@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/streams/Subscription.h"
-#include "level/flow/GamePlaySystem.h"
+#include "level/flow/systems/GamePlaySystem.h"
 #include "level/pieces/PieceFinder.h"
 
 class HudController;
@@ -26,7 +26,6 @@ private:
         IBallEater* BallEater;
         Ref<Component> component;  // the same
         Ref<class Piece> Piece;    // none of a thing of the level
-        bool isPiece;
         bool IsThere() const;
     };
     void AddEntry(Component* component, class Piece* piece);

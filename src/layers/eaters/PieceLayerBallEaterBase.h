@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/physics/colliders/Collider.h"
-#include "layers/blockers/BallEaterDefs.h"
 #include "layers/eaters/BallEaterCommonBase.h"
+#include "layers/eaters/BallEaterDefs.h"
 #include "layers/eaters/BallEaterRenderer.h"
 #include "layers/eaters/IBallEater.h"
 #include "layers/framework/PieceLayer.h"
@@ -22,9 +22,8 @@ public:
     void DestroyBallEater() override { _ballEaterCommon.DestroyBallEater(); }
     void OnDamaged() override { BallEaterRenderer().OnDamaged(Lives()); }
     void EatBall(Piece& pieceToEat, std::function<void()> onEaten) override {
-        _ballEaterCommon.EatBall(
-            pieceToEat.Owner(), [this] { this->SetActing("Eating"); },
-            [this, onEaten = std::move(onEaten)] { OnBallEaten(onEaten); });
+        this->SetActing("Eating");
+        _ballEaterCommon.EatBall(pieceToEat.Owner(), [this, onEaten = std::move(onEaten)] { OnBallEaten(onEaten); });
     }
 
     ::BallEaterRenderer& BallEaterRenderer() const {
@@ -52,7 +51,9 @@ protected:
 private:
     const std::vector<PieceValue>& BallsToEat() const { return std::as_const(*this->PieceLayerDef()).BallsToEat(); }
     void OnBallEaten(const std::function<void()>& onEaten) {
-        _ballEaterCommon.OnBallEaten(onEaten, _soundEatBall, BallsToEat(), [this] { this->SetIdle(); });
+        this->SetIdle();
+        _ballEaterCommon.OnBallEaten(_soundEatBall, BallsToEat());
+        onEaten();
     }
 
     Link<Collider> _collider;

@@ -2,8 +2,8 @@
 
 #include "layers/eaters/kinds/PieceLayerLock.h"
 #include "level/board/MultipleRoomLevelSystem.h"
-#include "level/flow/GameplaySystemKinds.h"
 #include "level/flow/LevelsBasedGameplay.h"
+#include "level/flow/systems/GameplaySystemKinds.h"
 #include "level/goals/GoalsSystem.h"
 #include "level/pieces/making/PiecesManager.h"
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "level/flow/GamePlaySystem.h"
+#include "level/flow/systems/GamePlaySystem.h"
 
 class GoalsSystem;
 class MultipleRoomLevelSystem;

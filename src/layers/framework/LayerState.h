@@ -21,6 +21,8 @@ public:
     void Reset() { _state = ELayerState::Idle; }
 
 private:
+    void Hold(ELayerState state, const std::string& reason);
+
     ELayerState _state = ELayerState::Idle;
     PieceLogic* _pieceLogic;
     std::string _reservedReason;

@@ -1,6 +1,6 @@
 #include "layers/framework/PieceLayer.h"
 
-#include "layers/framework/PieceLayerRenderer.h"
+#include "layers/framework/looks/PieceLayerRenderer.h"
 #include "level/pieces/PieceBehaviors.h"
 #include "level/pieces/PieceLogic.h"
 #include "level/pieces/looks/PieceRenderer.h"

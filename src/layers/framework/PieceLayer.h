@@ -4,8 +4,8 @@
 
 #include "engine/scene/SceneObject.h"
 #include "layers/framework/LayerState.h"
-#include "layers/framework/PieceLayerDef.h"
 #include "layers/framework/PieceLayerTrigger.h"
+#include "layers/framework/definitions/PieceLayerDef.h"
 #include "level/merge/PieceMergeProperty.h"
 #include "level/pieces/properties/PieceProperties.h"
 #include "level/pieces/properties/RotationPieceData.h"

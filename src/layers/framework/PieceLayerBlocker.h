@@ -1,6 +1,6 @@
 #pragma once
 #include "layers/framework/PieceLayer.h"
-#include "layers/framework/PieceLayerBlockerDef.h"
+#include "layers/framework/definitions/PieceLayerBlockerDef.h"
 #include "level/pieces/properties/PiecePropertyScale.h"
 
 // An obstacle with health. Merges beside it, explosions, projectiles and some boosters wear it down.

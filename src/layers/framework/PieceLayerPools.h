@@ -19,16 +19,8 @@ public:
     void ReleaseLayer(PieceLayer& layer);                                  // while it still has its definition
 
 private:
-    // The copies of one kind wait under an object with its name.
-    class LayerPool {
-    public:
-        LayerPool(const AssetReference<Template>& assetTemplate, PieceLayerTypes kind, SceneObject& root);
-        AssetComponentPool<PieceLayer>& Pool() { return _pool; }
-
-    private:
-        AssetComponentPool<PieceLayer> _pool;
-        Subscription _onLoaded;
-    };
+    using LayerPool = AssetComponentPool<PieceLayer>;
+    LayerPool& AddPool(const AssetReference<Template>& assetTemplate, PieceLayerTypes kind);
 
     const PieceLayersEntries& _layerEntries;
     std::map<PieceLayerTypes, std::unique_ptr<LayerPool>> _pools;

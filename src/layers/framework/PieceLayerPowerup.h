@@ -1,7 +1,7 @@
 #pragma once
 #include "layers/framework/IPieceLayerPowerup.h"
 #include "layers/framework/PieceLayer.h"
-#include "layers/framework/PieceLayerPowerupDef.h"
+#include "layers/framework/definitions/PieceLayerPowerupDef.h"
 #include "level/pieces/PieceLogic.h"
 #include "level/pieces/looks/PieceRenderAnimatorHandler.h"
 #include "level/pieces/looks/PieceRenderer.h"

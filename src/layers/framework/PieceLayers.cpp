@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "layers/framework/PieceLayerRenderer.h"
+#include "layers/framework/looks/PieceLayerRenderer.h"
 
 REGISTER_COMPONENT(PieceLayers);
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/assets/Template.h"
-#include "layers/framework/PieceLayerTypes.h"
+#include "layers/framework/definitions/PieceLayerTypes.h"
 
 // The templates that layers are made from, by their kind: those of every level first, which are there from the start.
 class PieceLayersEntries : public DataAsset {

@@ -9,7 +9,7 @@ public:
     static AutoDestroyGameplaySceneObjects& Instance();
 
     void Add(SceneObject& object) { _autoDestroyObjects.push_back(object); }
-    void Remove(SceneObject& object) { std::erase(_autoDestroyObjects, &object); }
+    void Remove(SceneObject& object);  // also while it is being destroyed
     void DestroyAll();
 
 private:

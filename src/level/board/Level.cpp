@@ -1,8 +1,8 @@
 #include "level/board/Level.h"
 
 #include "core/services/BreadcrumbsLogger.h"
-#include "level/board/LevelBackgroundOverlay.h"
 #include "level/board/LevelBoard.h"
+#include "level/board/background/LevelBackgroundOverlay.h"
 #include "level/data/format/LevelDefinition.h"
 #include "level/flow/LevelSnapshot.h"
 #include "shooter/launcher/Shooter.h"
@@ -14,20 +14,18 @@ bool Level::Init(int levelNumber, std::shared_ptr<::LevelDefinition> definition,
     BreadcrumbsLogger::Log("Level::Init");
     _levelNumber = levelNumber;
     _levelDefinition = std::move(definition);
-    _onLongLevelBoardCompleted = std::move(onLongLevelBoardCompleted);
     _levelSnapshot->SetNewLevelData(_levelDefinition->LevelData(), _levelDefinition->Name(), randomLevel);
-    const bool isBuilt = GenerateBoard(piecesManager, roomIndex);
+    const bool isBuilt = GenerateBoard(piecesManager, std::move(onLongLevelBoardCompleted), roomIndex);
     _shooterOffset = _shooter->Owner().Position();
     return isBuilt;
 }
 
-bool Level::GenerateBoard(PiecesManager& piecesManager, int roomIndex) {
+bool Level::GenerateBoard(PiecesManager& piecesManager, std::function<void()> onLongLevelBoardCompleted,
+                          int roomIndex) {
     BreadcrumbsLogger::Log("Level::GenerateBoard");
     const auto& rooms = _levelDefinition->LevelData().LevelLayout().LevelRooms();
-    return _levelBoard->Init(rooms, piecesManager, _onLongLevelBoardCompleted, roomIndex);
+    return _levelBoard->Init(rooms, piecesManager, std::move(onLongLevelBoardCompleted), roomIndex);
 }
-
-bool Level::RebuildBoard(PiecesManager& piecesManager) { return GenerateBoard(piecesManager, 0); }
 
 // The next level may be there before this one is gone, so its goals go now.
 void Level::DeInit() {

@@ -17,7 +17,8 @@ public:
     // False when its first room can't be built.
     bool Init(int levelNumber, std::shared_ptr<::LevelDefinition> definition, PiecesManager& piecesManager,
               std::function<void()> onLongLevelBoardCompleted, int roomIndex, bool randomLevel);
-    bool RebuildBoard(PiecesManager& piecesManager);  // from its first room, for another try
+    // From that room on. False when that room can't be built.
+    bool GenerateBoard(PiecesManager& piecesManager, std::function<void()> onLongLevelBoardCompleted, int roomIndex);
     void DeInit();
 
     const std::shared_ptr<::LevelDefinition>& Definition() const { return _levelDefinition; }
@@ -44,8 +45,6 @@ public:
     FIELDS(_levelBoard, _shooter, _levelTopLocator, _levelBottomLocator, _levelBackgroundOverlay, _levelSnapshot)
 
 private:
-    bool GenerateBoard(PiecesManager& piecesManager, int roomIndex);
-
     Link<::LevelBoard> _levelBoard;
     Link<::Shooter> _shooter;
     Link<SceneObject> _levelTopLocator, _levelBottomLocator;
@@ -53,6 +52,5 @@ private:
     Link<LevelSnapshot> _levelSnapshot;
     int _levelNumber = 0;
     std::shared_ptr<::LevelDefinition> _levelDefinition;
-    std::function<void()> _onLongLevelBoardCompleted;
     Vec3 _shooterOffset{0};
 };

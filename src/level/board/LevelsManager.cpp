@@ -52,18 +52,18 @@ Level* LevelsManager::LoadLevelForGameplay(int levelNumber) {
     const float ballSize = rooms[std::clamp(room, 0, int(rooms.size()) - 1)]._ballSizeFactor;
     if (ballSize > 1) _piecesManager->SetScaleFactor(ballSize);
 
-    Level* level = GenerateLevel(levelNumber, definition, 0, IsRandomLevel());
+    Level* level = GenerateLevel(levelNumber, definition, 0);
     if (level) CreateContents(*definition);
     return level;
 }
 
-Level* LevelsManager::GenerateLevel(int levelNumber, std::shared_ptr<LevelDefinition> definition, int boardIndex,
-                                    bool randomLevel) {
+Level* LevelsManager::GenerateLevel(int levelNumber, std::shared_ptr<LevelDefinition> definition, int boardIndex) {
     BreadcrumbsLogger::Log("Level::GenerateLevel " + definition->Name());
     Level& level = Instantiate(*_levelTemplate, &Owner());
     level.Owner().SetPlace(Vec3(0), kNoRotation);
     if (_progressionOverrideSystem) _progressionOverrideSystem->CheckOverrides(*definition);
-    if (!level.Init(levelNumber, definition, *_piecesManager, _onLongLevelBoardCompleted, boardIndex, randomLevel)) {
+    if (!level.Init(levelNumber, definition, *_piecesManager, _onLongLevelBoardCompleted, boardIndex,
+                    IsRandomLevel())) {
         Log::Error(fmt::format("the board of level {} can't be built", definition->Name()));
         UnloadLevelForGameplay(&level);
         return nullptr;
@@ -87,7 +87,7 @@ void LevelsManager::ReloadCurrentLevel() {
     const auto& rooms = currentLevel->LevelDefinition().LevelData().LevelLayout().LevelRooms();
     const float ballSize = rooms.front()._ballSizeFactor;
     if (ballSize > 1 || rooms.size() > 1) _piecesManager->SetScaleFactor(std::max(ballSize, 1.f));
-    if (rooms.size() > 1) currentLevel->RebuildBoard(*_piecesManager);
+    if (rooms.size() > 1) currentLevel->GenerateBoard(*_piecesManager, _onLongLevelBoardCompleted, 0);
     CreateContents(currentLevel->LevelDefinition());
 }
 

@@ -22,8 +22,7 @@ public:
     std::shared_ptr<LevelDefinition> GetCurrentLevelDefinition() const;
     // None when there is no level to be read, or its board can't be built.
     Level* LoadLevelForGameplay(int levelNumber);
-    Level* GenerateLevel(int levelNumber, std::shared_ptr<LevelDefinition> definition, int boardIndex,
-                         bool randomLevel);
+    Level* GenerateLevel(int levelNumber, std::shared_ptr<LevelDefinition> definition, int boardIndex);
     bool IsRandomLevel() const;  // the player has passed the last authored one
     void ReloadCurrentLevel();   // for another try
     void UnloadLevelForGameplay(Level* level);

@@ -4,7 +4,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/animation/AwaitedEvents.h"
 #include "engine/streams/Broker.h"
-#include "layers/blockers/BallEaterDefs.h"
+#include "layers/eaters/BallEaterDefs.h"
 #include "level/data/format/LevelGoalsData.h"
 #include "level/pieces/making/PiecesManager.h"
 
@@ -13,7 +13,7 @@ AWAITS_EVENTS(LongLevelBoardPart, "OnHideAnimationDone");
 
 using GlobalGameMessages::GameplayMessages::PieceRemovedMessage;
 
-void LongLevelBoardPart::Init(PiecesManager* piecesManager, std::function<void()> onLongLevelBoardCompleted,
+void LongLevelBoardPart::Init(PiecesManager& piecesManager, std::function<void()> onLongLevelBoardCompleted,
                               LongLevelBoardType type, const LevelGoalsData& roomGoals) {
     if (!_myAnimator) _myAnimator = Owner().GetComponent<Animator>();
     switch (type) {
@@ -22,8 +22,7 @@ void LongLevelBoardPart::Init(PiecesManager* piecesManager, std::function<void()
         case LongLevelBoardType::FIRST: _myAnimator->SetTrigger("FirstBoard"); break;
         case LongLevelBoardType::DEFAULT: break;
     }
-    if (!piecesManager) return;
-    CreateLock(*piecesManager, roomGoals);
+    CreateLock(piecesManager, roomGoals);
     _onLongLevelBoardCompleted = std::move(onLongLevelBoardCompleted);
     _disposable = Broker::On<PieceRemovedMessage>().Subscribe(
         [this](const PieceRemovedMessage& message) { NotifyOfRemoval(message.piece); });

@@ -14,7 +14,7 @@ class LongLevelBoardPart : public LevelBoardPart {
 public:
     enum class LongLevelBoardType { DEFAULT, FIRST, LAST, LASTANDONLY };
 
-    void Init(PiecesManager* piecesManager, std::function<void()> onLongLevelBoardCompleted, LongLevelBoardType type,
+    void Init(PiecesManager& piecesManager, std::function<void()> onLongLevelBoardCompleted, LongLevelBoardType type,
               const LevelGoalsData& roomGoals);
     float GetBoardPartLength() const { return _lengthIndicator->LocalScale().y; }  // to the next room
     void OnCameraTransitionOver(std::function<void()> callback);                   // once its entrance is shut

@@ -9,14 +9,13 @@
 #include "level/data/LevelProgressionData.h"
 #include "level/data/PlayerProgressionData.h"
 #include "level/data/format/LevelDefinition.h"
-#include "level/flow/GameplaySystems.h"
+#include "level/flow/systems/GameplaySystems.h"
 #include "level/goals/GameScoreSystem.h"
 #include "level/goals/GoalsSystem.h"
 #include "level/pieces/making/PiecesManager.h"
 #include "presentation/camera/RigCameraController.h"
 #include "services/tracking/GameTrackingSystem.h"
 #include "shooter/launcher/Shooter.h"
-#include "shooter/orb/OrbSystem.h"
 #include "shooter/physics/PiecePhysics.h"
 
 namespace {
@@ -28,17 +27,15 @@ bool IsLock(const Piece& piece) {
 }  // namespace
 
 MultipleRoomLevelSystem::MultipleRoomLevelSystem(HudController& hudController, RigCameraController& cameraController,
-                                                 PiecesManager& piecesManager, OrbSystem& orbSystem,
-                                                 PlayerData& playerData)
+                                                 PiecesManager& piecesManager, PlayerData& playerData)
     : _hudController(hudController),
       _cameraController(cameraController),
       _piecesManager(piecesManager),
-      _orbSystem(orbSystem),
       _playerData(playerData) {}
 
 // --- its life in a level
 
-Level* MultipleRoomLevelSystem::Init(Level& level, LevelsManager& levelsManager, bool randomLevel) {
+Level* MultipleRoomLevelSystem::Init(Level& level, LevelsManager& levelsManager) {
     constexpr double kBetweenSaves = 2;
     _isBoardTransitioning = _isRestored = false;
     _currentLevel = level;
@@ -49,7 +46,7 @@ Level* MultipleRoomLevelSystem::Init(Level& level, LevelsManager& levelsManager,
     if (!_needsToLoadFromPlayerData) return &level;
     _saveDisposable = Timers::Every(kBetweenSaves, [this] { SaveProgress(); });
     _isRestored = HasData(level.LevelDefinition());
-    return _isRestored ? LoadLevelFromPlayerData(levelsManager, randomLevel) : &level;
+    return _isRestored ? LoadLevelFromPlayerData(levelsManager) : &level;
 }
 
 void MultipleRoomLevelSystem::SetDependencies(Shooter& shooter, GoalsSystem& goalsSystem,
@@ -164,7 +161,7 @@ void MultipleRoomLevelSystem::OnBoardTransitionEnd() {
     if (!_currentLevel) return;
     const Vec3 place = _shooter->Owner().Position() + GetBoardDiff(-1, 0);
     _shooter->DeInit();
-    _shooter->Init(_piecesManager, _orbSystem, place, true);
+    _shooter->Init(_piecesManager, place);
     _shooter->Unfold();
     _shooter->EnableAfterPresentation();
     _goalsSystem->OnRoomCompleted();  // also forgets those on their way to the goals, which the display now drops
@@ -200,16 +197,15 @@ void MultipleRoomLevelSystem::SaveProgress() {
 }
 
 // In place of the level that begins in the first room.
-Level* MultipleRoomLevelSystem::LoadLevelFromPlayerData(LevelsManager& levelsManager, bool randomLevel) {
-    ServiceLocator::GetService<GameScoreSystem>()->GoOnWithScore(Saved().Score());
+Level* MultipleRoomLevelSystem::LoadLevelFromPlayerData(LevelsManager& levelsManager) {
     const auto definition = _currentLevel->Definition();
     const int room = std::clamp(Saved().BoardIndex(), 0, int(Layout().LevelRooms().size()) - 1);
     levelsManager.UnloadLevelForGameplay(_currentLevel.Get());
     _piecesManager.ResetGameplayLayout();
-    Level* level =
-        levelsManager.GenerateLevel(_playerData.PlayerProgressionData().CurrentLevel(), definition, room, randomLevel);
+    Level* level = levelsManager.GenerateLevel(_playerData.PlayerProgressionData().CurrentLevel(), definition, room);
     _currentLevel = level;
     if (!level) return nullptr;
+    ServiceLocator::GetService<GameScoreSystem>()->GoOnWithScore(Saved().Score());
     const Vec3 way = level->GetLevelBoardPartLocalPosition(0);
     level->Shooter().Owner().SetPosition(level->Shooter().Owner().Position() + way);
     if (Camera* camera = RigCameraController::GetCamera())

@@ -13,7 +13,6 @@ class LevelDefinition;
 class LevelLayout;
 class LevelProgressionData;
 class LevelsManager;
-class OrbSystem;
 class PiecesManager;
 class PlayerData;
 class RigCameraController;
@@ -23,10 +22,10 @@ class Shooter;
 class MultipleRoomLevelSystem {
 public:
     MultipleRoomLevelSystem(HudController& hudController, RigCameraController& cameraController,
-                            PiecesManager& piecesManager, OrbSystem& orbSystem, PlayerData& playerData);
+                            PiecesManager& piecesManager, PlayerData& playerData);
 
     // The level to go on with: it may be built anew, in the room where the player left it. None if that can't be.
-    Level* Init(Level& level, LevelsManager& levelsManager, bool randomLevel);
+    Level* Init(Level& level, LevelsManager& levelsManager);
     void SetDependencies(Shooter& shooter, GoalsSystem& goalsSystem, GameplaySystems& gameplaySystems);
     void Restart();  // in the first room, for another try
     void DeInit();
@@ -53,13 +52,12 @@ private:
     const LevelProgressionData& Saved() const;
     bool HasData(const LevelDefinition& definition) const;
     void SaveProgress();
-    Level* LoadLevelFromPlayerData(LevelsManager& levelsManager, bool randomLevel);
+    Level* LoadLevelFromPlayerData(LevelsManager& levelsManager);
     void GenerateGameplayPieces();
 
     HudController& _hudController;
     RigCameraController& _cameraController;
     PiecesManager& _piecesManager;
-    OrbSystem& _orbSystem;
     PlayerData& _playerData;
     Ref<Level> _currentLevel;
     Ref<Shooter> _shooter;

@@ -21,7 +21,7 @@ ProgressionSettings& GameSettings::ProgressionSettings() const {
 
 void GameSettings::OnAllSystemsReady() {
     ProgressionSettings().CheckProgression();
-    UpdateData();
+    UpdatePhysics();
     BreadcrumbsLogger::SetCrashlyticsKey("Commit Hash", _debugSettings.GitCommandShortHash);
 }
 
@@ -36,6 +36,6 @@ void GameSettings::UpdatePhysics() const {
 }
 
 void GameSettings::OnDataChanged() {
-    UpdateData();
+    UpdatePhysics();
     if (OnDataChangedCallback) OnDataChangedCallback();
 }

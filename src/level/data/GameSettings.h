@@ -19,7 +19,6 @@ public:
     float ConfingWaitingTimeout() const { return _confingWaitingTimeout; }
 
     void OnAllSystemsReady() override;
-    void UpdateData() { UpdatePhysics(); }
     void OnDataChanged();  // by whoever tunes the running game
 
     std::function<void()> OnDataChangedCallback;

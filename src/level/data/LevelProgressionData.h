@@ -5,6 +5,7 @@
 
 class PieceDefinition;
 
+// A ball that lay on the board.
 struct BoardPieceData {
     int Id = 0;
     int PieceValue = 0;  // within its scale

@@ -65,7 +65,7 @@ int PlayerProgressionData::AuthoredLevels() const {
 }
 
 // Early levels and tutorials are no fun again. A game with few levels has nothing else, so there any will do that
-// wasn't played of late.
+// wasn't played of late, but for the first one, which nobody may leave.
 int PlayerProgressionData::DrawLevel() {
     constexpr int kFirstWorthRepeating = 90;
     const int authored = AuthoredLevels();
@@ -80,7 +80,7 @@ int PlayerProgressionData::DrawLevel() {
     };
     const std::span<const int> played = _lastPlayedLevels;
     collect(kFirstWorthRepeating, authored - 1, played);
-    if (candidates.empty()) collect(1, authored, played.last(std::min<std::size_t>(authored / 2, played.size())));
+    if (candidates.empty()) collect(2, authored, played.last(std::min<std::size_t>(authored / 2, played.size())));
     const int drawn =
         candidates.empty() ? Random::Range(1, authored + 1) : candidates[Random::Range(0, int(candidates.size()))];
 

@@ -86,37 +86,47 @@ void ResumeLevel(Driver& driver, const ScriptLine& line) {
     PlayLevel(driver, level);
 }
 
-// Draws the launcher over that place as a finger would, and lets go.
-void ShootBall(Driver& driver, const ScriptLine& line) {
-    constexpr double kLongestWait = 10;
-    constexpr int kMostMoves = 60;
-    constexpr float kNearEnough = 0.02f;
-    const float wanted = float(line.Number(1));
-    LevelsBasedGameplay& level = FindLevel();
-    Shooter& shooter = level.Shooter();
-    driver.PassUntil([&] { return shooter.CanDoAction(); }, kLongestWait, "the launcher's turn");
-
+// By how much a finger moves on the screen while it moves the launcher by one.
+float PixelsOfOne(const LevelsBasedGameplay& level) {
     const RigCameraController& camera = level.CameraController();
     const auto& launcher = ServiceLocator::GetService<GameSettings>()->GameData().ShooterData();
-    const float distance = glm::distance(shooter.Owner().Position(), camera.GetCameraPos());
-    const float pixels = Input::ScreenSize().x / camera.GetFrustumWidth(distance) * launcher.swipeScreenRelation;
-    const Vec3 below = shooter.Owner().Position() - Vec3(0, 4, 0);
-    Vec2 finger = Vec2(camera.GetWorldToScreenPoint(below));
-    Input::Press(0, finger);
-    driver.PassFrame();
-    finger.y += 1;  // its first movement only says that it moves
-    Input::Move(0, finger);
-    driver.PassFrame();
+    const float distance = glm::distance(level.Shooter().Owner().Position(), camera.GetCameraPos());
+    return Input::ScreenSize().x / camera.GetFrustumWidth(distance) * launcher.swipeScreenRelation;
+}
+
+// Until the launcher is there, or at the end of its rail.
+void SlideTo(Driver& driver, const LevelsBasedGameplay& level, float wanted, Vec2 finger) {
+    constexpr int kMostMoves = 60;
+    constexpr float kNearEnough = 0.02f;
+    const float pixels = PixelsOfOne(level);
     float last = std::numeric_limits<float>::max();
     for (int i = 0; i < kMostMoves; ++i) {
-        const float way = wanted - shooter.CurrentPiecePosition().x;
-        if (std::abs(way) < kNearEnough || way == last) break;  // it is there, or at the end of its rail
+        const float way = wanted - level.Shooter().CurrentPiecePosition().x;
+        if (std::abs(way) < kNearEnough || way == last) return;
         last = way;
         finger.x += way * pixels;
         Input::Move(0, finger);
         driver.PassFrame();
         driver.PassFrame();
     }
+}
+
+// Draws the launcher over that place as a finger would, and lets go.
+void ShootBall(Driver& driver, const ScriptLine& line) {
+    constexpr double kLongestWait = 10;
+    const float wanted = float(line.Number(1));
+    const LevelsBasedGameplay& level = FindLevel();
+    driver.PassUntil([&] { return level.Shooter().CanDoAction(); }, kLongestWait, "the launcher's turn");
+
+    const Vec3 below = level.Shooter().Owner().Position() - Vec3(0, 4, 0);
+    Vec2 finger = Vec2(level.CameraController().GetWorldToScreenPoint(below));
+    Input::Press(0, finger);
+    driver.PassFrame();
+    finger.y += 1;  // its first movement only says that it moves
+    Input::Move(0, finger);
+    driver.PassFrame();
+    SlideTo(driver, level, wanted, finger);
+
     const int moves = level.LevelSnapshot().MovesCounter().Get();
     Input::Release(0);
     driver.PassUntil([&] { return level.LevelSnapshot().MovesCounter().Get() != moves; }, 1, "the shot");

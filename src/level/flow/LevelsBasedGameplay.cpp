@@ -19,10 +19,10 @@
 #include "level/data/PlayerProgressionData.h"
 #include "level/data/format/LevelDefinition.h"
 #include "level/flow/ELevelEndReason.h"
-#include "level/flow/GameplaySystemKinds.h"
 #include "level/flow/LevelSnapshot.h"
 #include "level/flow/LoseLevelChecker.h"
 #include "level/flow/OutOfBoardChecker.h"
+#include "level/flow/systems/GameplaySystemKinds.h"
 #include "level/goals/ClearScoreSystem.h"
 #include "level/goals/GameScoreSystem.h"
 #include "level/goals/GoalsSystem.h"
@@ -60,11 +60,11 @@ void LevelsBasedGameplay::Awake() {
     _gameplaySystems = std::make_unique<GameplaySystems>();
 
     const GameData& data = _gameSettings->GameData();
-    _piecesManager->Init(IsBonusFruitLevel() ? data.PiecesSkinDataFruits() : data.PiecesSkinData(), *_goalsSystem);
+    _piecesManager->Init(IsBonusFruitLevel() ? data.PiecesSkinDataFruits() : data.PiecesSkinData());
     _loseLevelChecker = std::make_unique<LoseLevelChecker>();
     _objectsManager = std::make_unique<::ObjectManager>();
-    _multipleRoomLevelSystem = std::make_unique<::MultipleRoomLevelSystem>(*_hudController, *_cameraController,
-                                                                           *_piecesManager, *_orbSystem, *_playerData);
+    _multipleRoomLevelSystem =
+        std::make_unique<::MultipleRoomLevelSystem>(*_hudController, *_cameraController, *_piecesManager, *_playerData);
     _levelsManager->Init(*_piecesManager, *_objectsManager,
                          [this] { _multipleRoomLevelSystem->OnLongLevelBoardCompleted(); });
 }
@@ -77,7 +77,7 @@ void LevelsBasedGameplay::OnDestroy() {
 }
 
 Level* LevelsBasedGameplay::CurrentLevel() const { return _levelsManager->GetCurrentLevel(); }
-int LevelsBasedGameplay::CurrentLevelNumber() const { return _currentLevel ? _currentLevel->LevelNumber() : 0; }
+int LevelsBasedGameplay::CurrentLevelNumber() const { return CurrentLevel() ? CurrentLevel()->LevelNumber() : 0; }
 bool LevelsBasedGameplay::IsBonusFruitLevel() const {
     return _bonusFruitLevelsFeature && _bonusFruitLevelsFeature->ReSkinEnabled();
 }
@@ -89,10 +89,9 @@ bool LevelsBasedGameplay::Init() {
     _loseLevelChecker->Reset();
     const int levelNumber = _playerData->PlayerProgressionData().PlayLevelInfo().level;
     BreadcrumbsLogger::Log(fmt::format("LevelsBasedGameplay::Init - Going to load level {}", levelNumber));
-    _currentLevel = _levelsManager->LoadLevelForGameplay(levelNumber);
-    if (!_currentLevel || !InitSystemsForLevel()) return false;
+    if (!_levelsManager->LoadLevelForGameplay(levelNumber) || !InitSystemsForLevel()) return false;
 
-    _outOfBoardChecker = std::make_unique<OutOfBoardChecker>(*_currentLevel, *_piecesManager);
+    _outOfBoardChecker = std::make_unique<OutOfBoardChecker>(*CurrentLevel(), *_piecesManager);
     _hudController->Init(levelNumber != 1, _orbSystem->TimeInIdleToConvertPiece(), HudCallbacks());
     _gameplayStateChangedSubscription = _state->State.OnPair(
         [this](GameplayState previous, GameplayState current) { GameplayStateChanged(previous, current); });
@@ -101,15 +100,15 @@ bool LevelsBasedGameplay::Init() {
 }
 
 bool LevelsBasedGameplay::InitSystemsForLevel() {
-    _currentLevel = _multipleRoomLevelSystem->Init(*_currentLevel, *_levelsManager, _levelsManager->IsRandomLevel());
-    if (!_currentLevel) return false;
+    Level* level = _multipleRoomLevelSystem->Init(*CurrentLevel(), *_levelsManager);
+    if (!level) return false;
     _chainReactions->Reset();
     const GameData& data = _gameSettings->GameData();
     const LevelOrbData& levelOrb = _levelSnapshot->LevelData()->LevelOrbData();
-    _shooter = _currentLevel->Shooter();
-    _shooter->Init(*_piecesManager, *_orbSystem, true);
+    _shooter = level->Shooter();
+    _shooter->Init(*_piecesManager);
     _orbSystem->Init(levelOrb._orbOverriden ? levelOrb._orbDef : data.OrbGameData().OrbDef(), *_hudController,
-                     data.MergeData().maxTimeChainReaction, *_piecesManager, *_currentLevel);
+                     data.MergeData().maxTimeChainReaction, *_piecesManager, *level);
     _goalsSystem->Init(*_hudController, _levelSnapshot->GoalsData(), *_levelSnapshot);
     if (_endLevelSequenceSystem)
         _endLevelSequenceSystem->Init(*_piecesManager, *_cameraController, *_hudController, *_levelsManager);
@@ -126,10 +125,16 @@ void LevelsBasedGameplay::InitGameplaySystems() {
 }
 
 HudController::Callbacks LevelsBasedGameplay::HudCallbacks() {
+    // A level may end while the menu is still closing: what was chosen there comes too late then.
+    const auto whilePlaying = [this](auto call) {
+        return [this, call](auto... choice) {
+            if (_state->State.Get() == GameplayState::Playing) call(choice...);
+        };
+    };
     return {.onSettings = [this](bool paused) { PauseGame(paused); },
-            .onBackToGameplay = [this](bool showShooter) { ShowShooter(showShooter); },
-            .onRetry = [this](bool livesPurchased) { FailAndRetryLevel(livesPurchased); },
-            .onQuit = [this] { QuitLevel(); },
+            .onBackToGameplay = whilePlaying([this](bool showShooter) { ShowShooter(showShooter); }),
+            .onRetry = whilePlaying([this](bool livesPurchased) { FailAndRetryLevel(livesPurchased); }),
+            .onQuit = whilePlaying([this] { QuitLevel(); }),
             .onRvShooter = [this](PreLevelBoosterType type) { OnRvShooterClicked(type); },
             .onRvOrb = [this] { OnRvOrbClicked(); },
             .onRvStarted = [this](bool active) { PauseGame(active); }};
@@ -217,7 +222,7 @@ void LevelsBasedGameplay::GameplayStateChanged(GameplayState previous, GameplayS
         if (!IsBonusFruitLevel()) _gameTrackingSystem->TrackLevelWonScore();
     } else if (previous == GameplayState::ShowingPreLevelBoosters && current == GameplayState::Playing) {
         if (IsBonusFruitLevel())
-            _gameTrackingSystem->TrackBonusLevelStarted(_currentLevel->LevelDefinition().Name());
+            _gameTrackingSystem->TrackBonusLevelStarted(CurrentLevel()->LevelDefinition().Name());
         else
             _gameTrackingSystem->TrackStartLevel(CurrentLevelNumber(), _levelsManager->IsRandomLevel());
     } else if (current == GameplayState::Lose) {
@@ -287,7 +292,7 @@ void LevelsBasedGameplay::RestartGameplay() {
     DeInitGameplaySystems();
     AutoDestroyGameplaySceneObjects::Instance().DestroyAll();
     _levelsManager->ReloadCurrentLevel();
-    _outOfBoardChecker->SetLevel(*_currentLevel);
+    _outOfBoardChecker->SetLevel(*CurrentLevel());
     _multipleRoomLevelSystem->Restart();
     _hudController->Refresh();
     _hudController->EnableButtons();
@@ -326,7 +331,7 @@ void LevelsBasedGameplay::DeInitGameplaySystems() {
 void LevelsBasedGameplay::UnloadLevel() {
     BreadcrumbsLogger::Log(fmt::format("LevelsBasedGameplay::UnloadLevel - levelId: {}", CurrentLevelNumber()));
     _outOfBoardChecker.reset();
-    _levelsManager->UnloadLevelForGameplay(_currentLevel.Get());
+    _levelsManager->UnloadLevelForGameplay(CurrentLevel());
 }
 
 // --- moves

@@ -144,7 +144,6 @@ private:
     std::unique_ptr<::MultipleRoomLevelSystem> _multipleRoomLevelSystem;
     std::unique_ptr<GameplaySystems> _gameplaySystems;
 
-    Ref<Level> _currentLevel;
     Ref<::Shooter> _shooter;
     Subscription _gameplayStateChangedSubscription;
     HudController::RvGameplayType _rvType = HudController::RvGameplayType::None;

@@ -2,7 +2,7 @@
 #include <vector>
 
 #include "core/services/AssetSystem.h"
-#include "layers/framework/PieceLayerTypes.h"
+#include "layers/framework/definitions/PieceLayerTypes.h"
 
 class ClearScoreUi;
 class HudController;

@@ -16,8 +16,6 @@ REGISTER_COMPONENT(GameScoreSystem);
 using namespace GlobalGameMessages::GameplayMessages;
 
 namespace {
-constexpr std::string_view kScoringChain = "orb";
-
 TransactionInfo StarsFrom(Tracking::TransactionPlacement placement) {
     return {TransactionLocation::SeasonPass, placement, Tracking::TransactionSubPlacement::from_level};
 }
@@ -33,6 +31,7 @@ void GameScoreSystem::OnAllSystemsReady() {
     _disposable += Broker::On<LevelLoadedMessage>().Subscribe([this](const LevelLoadedMessage& message) {
         _starThresholds = message.level->LevelDefinition().LevelData().LevelStarsThresholds();
         _hasLevel = true;
+        _scoreToGoOnWith = 0;
     });
     _disposable += Broker::On<LevelFinishedMessage>().Subscribe(
         [this](const LevelFinishedMessage& message) { LevelFinished(message.isWin); });
@@ -55,7 +54,6 @@ void GameScoreSystem::OnAllSystemsReady() {
 void GameScoreSystem::OnDestroy() {
     _disposable.Clear();
     _chainDisposable.End();
-    _stepDisposable.End();
 }
 
 // --- a level from its start to its end
@@ -88,15 +86,7 @@ void GameScoreSystem::OnScoreAdded(int points) {
 // --- chains: only that of the orb scores, when it breaks off
 
 void GameScoreSystem::Reset() {
-    _stepDisposable.End();
-    _chainDisposable = _chainReactions->OnChainAdded().Subscribe([this](const std::string& name) { WatchChain(name); });
-    WatchChain(kScoringChain);
-}
-
-void GameScoreSystem::WatchChain(std::string_view name) {
-    const Reactive<int>* step = name == kScoringChain ? _chainReactions->GetChainReactionStep(name) : nullptr;
-    if (!step) return;
-    _stepDisposable = step->OnPair([this](int previous, int current) {
+    _chainDisposable = _chainReactions->GetChainReactionStep("orb")->OnPair([this](int previous, int current) {
         if (previous > 0 && current == 0 && _scoreCounter) _scoreCounter->OnChainReactionFinished(previous);
     });
 }

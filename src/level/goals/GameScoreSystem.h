@@ -18,9 +18,9 @@ public:
 
     // --- the score
     const Reactive<int>& CurrentScore() const { return _currentScore; }
-    void Reset();  // listens to the chains of the board that was just made
+    void Reset();  // once the gameplay systems are made anew, and their chains with them
     void ResetScore();
-    void GoOnWithScore(int score) { _scoreToGoOnWith = score; }  // of a level that was left; it begins with that
+    void GoOnWithScore(int score) { _scoreToGoOnWith = score; }  // the loaded level begins with that
     bool CanAddScore() const { return _scoreCounter && !_haveWonCurrentLevel; }
 
     // --- the stars
@@ -44,7 +44,6 @@ private:
     void AddScoreForRemainingMoves();
     int GetCurrentStars() const;
     void OnScoreAdded(int points);
-    void WatchChain(std::string_view name);
 
     Link<PieceChainReactionsAsset> _chainReactions;
     Reactive<int> _currentScore;
@@ -56,5 +55,5 @@ private:
     int _starsEarnedForLevel = 0, _starsAdded = 0, _scoreToGoOnWith = 0;
     bool _updateScore = true, _haveWonCurrentLevel = false;
     Subscriptions _disposable;
-    Subscription _chainDisposable, _stepDisposable;
+    Subscription _chainDisposable;
 };

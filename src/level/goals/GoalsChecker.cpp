@@ -9,12 +9,6 @@ using namespace GlobalGameMessages::GameplayMessages;
 namespace {
 constexpr int kHighestValue = 2048;
 
-bool HasSameLayers(const PieceDefinition& wanted, const PieceDefinition& piece) {
-    return wanted.GetAmountOfLayers() == piece.GetAmountOfLayers() &&
-           std::ranges::all_of(wanted.PieceLayerDefinitions(),
-                               [&](const LayerDef& layer) { return piece.HasLayer(layer->LayerType()); });
-}
-
 // 64K is as good as 64.
 bool HasSameValue(const PieceDefinition& wanted, const Piece& piece) {
     return !wanted.HaveLayerThatRequirePieceValue() ||
@@ -46,7 +40,7 @@ GoalDefinition* GoalsChecker::FindOpenGoal(GoalType type, Fits fits) const {
 void GoalsChecker::OnPieceCreated(Piece& piece) {
     if (piece.PieceLogic().IsEaten()) return;
     GoalDefinition* goal = FindOpenGoal(GoalType::Reach, [&](const PieceDefinition& wanted) {
-        return HasSameValue(wanted, piece) && HasSameLayers(wanted, piece.PieceDefinition());
+        return HasSameValue(wanted, piece) && wanted.HasSameLayers(piece.PieceDefinition());
     });
     if (goal)
         _notifyCallback(piece, *goal);
@@ -57,7 +51,7 @@ void GoalsChecker::OnPieceCreated(Piece& piece) {
 // Goals for pieces of several layers count whole pieces, the others removed layers: none counts a piece twice.
 void GoalsChecker::OnPieceRemoved(Piece& piece) {
     GoalDefinition* goal = FindOpenGoal(GoalType::Collect, [&](const PieceDefinition& wanted) {
-        return HasSameLayers(wanted, piece.PieceDefinition());
+        return wanted.HasSameLayers(piece.PieceDefinition());
     });
     if (goal && goal->PieceDef().GetAmountOfLayers() != 1) _notifyCallback(piece, *goal);
 }

@@ -1,5 +1,5 @@
 #pragma once
-#include "level/flow/GamePlaySystem.h"
+#include "level/flow/systems/GamePlaySystem.h"
 #include "level/merge/Merge.h"
 #include "level/merge/MergePiecesSorter.h"
 #include "level/merge/PieceMergeSelector.h"

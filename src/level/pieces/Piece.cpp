@@ -6,7 +6,7 @@
 #include "core/util/SceneObjectExtensions.h"
 #include "core/util/Tags.h"
 #include "engine/physics/Physics.h"
-#include "layers/framework/PieceLayerPowerupDef.h"
+#include "layers/framework/definitions/PieceLayerPowerupDef.h"
 #include "level/data/GameData.h"
 #include "level/data/GameSettings.h"
 #include "level/pieces/looks/PieceRenderer.h"
@@ -21,11 +21,7 @@
 REGISTER_COMPONENT(Piece);
 
 namespace {
-const GameData& Tuning() {
-    static const GameData defaults;
-    const auto* settings = ServiceLocator::GetService<GameSettings>();
-    return settings ? settings->GameData() : defaults;
-}
+const GameData& Tuning() { return ServiceLocator::GetService<GameSettings>()->GameData(); }
 }  // namespace
 
 void Piece::Init(::PieceDefinition definition, const PiecesSkinData& skinData, std::function<void(Piece&)> onReadyToAct,

@@ -62,10 +62,14 @@ std::string PieceDefinition::GetNameForTracking() const {
     return name;
 }
 
-bool PieceDefinition::Equals(const PieceDefinition& other) const {
-    return _pieceValue == other._pieceValue && GetAmountOfLayers() == other.GetAmountOfLayers() &&
+bool PieceDefinition::HasSameLayers(const PieceDefinition& other) const {
+    return GetAmountOfLayers() == other.GetAmountOfLayers() &&
            std::ranges::all_of(_pieceLayerDefinitions,
                                [&](const LayerDef& layer) { return other.HasLayer(layer->LayerType()); });
+}
+
+bool PieceDefinition::Equals(const PieceDefinition& other) const {
+    return _pieceValue == other._pieceValue && HasSameLayers(other);
 }
 
 bool PieceDefinition::EqualsForGoalsUi(const PieceDefinition& other) const {

@@ -1,5 +1,5 @@
 #pragma once
-#include "layers/framework/PieceLayerDef.h"
+#include "layers/framework/definitions/PieceLayerDef.h"
 #include "level/pieces/PieceValue.h"
 
 // A piece before it exists: its number, its place, and the layers that it is made of, the innermost first. Pieces are
@@ -43,7 +43,8 @@ public:
 
     std::string GetName() const;
     std::string GetNameForTracking() const;
-    bool Equals(const PieceDefinition& other) const;  // value and kinds of layers
+    bool HasSameLayers(const PieceDefinition& other) const;  // by their kinds
+    bool Equals(const PieceDefinition& other) const;         // and of the same value
     bool EqualsForGoalsUi(const PieceDefinition& other) const;
 
     FIELDS(_pieceValue, _position, _rotation, _id, _pieceLayerDefinitions)

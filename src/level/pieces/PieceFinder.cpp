@@ -2,8 +2,8 @@
 
 #include "core/util/Layers.h"
 #include "engine/physics/Physics.h"
-#include "layers/framework/PieceLayerPowerupDef.h"
 #include "layers/framework/PieceSystemAction.h"
+#include "layers/framework/definitions/PieceLayerPowerupDef.h"
 #include "level/pieces/making/PieceCreator.h"
 #include "shooter/physics/PiecePhysics.h"
 

@@ -2,6 +2,7 @@
 #include "presentation/animation/ColorAnimationData.h"
 #include "presentation/animation/CommonAnimation.h"
 
+// Tints something or lets it glow for a moment.
 class ColorAnimation : public CommonAnimation {
 public:
     ColorAnimation(const std::vector<Link<Drawable>>& renderers, const ColorAnimationData& animationData);

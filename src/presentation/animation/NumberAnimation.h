@@ -2,6 +2,7 @@
 #include "presentation/animation/CommonAnimation.h"
 #include "presentation/animation/NumberAnimationData.h"
 
+// Lets something flash white for a moment.
 class NumberAnimation : public CommonAnimation {
 public:
     NumberAnimation(const std::vector<Link<Drawable>>& renderers, const NumberAnimationData& animationData);

@@ -43,7 +43,7 @@ Vec3 RigCameraController::GetWorldPosFromScreenPos(const Vec2& screen, float dep
     return _camera ? _camera->ScreenToWorldPoint(Vec3(screen, depth)) : Vec3(0);
 }
 float RigCameraController::GetFrustumHeight(float distance) const {
-    return _camera ? 2 * distance * std::tan(_camera->fieldOfView * 0.5f * 0.017453292f) : 0;
+    return _camera ? 2 * distance * std::tan(glm::radians(_camera->fieldOfView / 2)) : 0;
 }
 float RigCameraController::GetFrustumWidth(float distance) const {
     return _camera ? GetFrustumHeight(distance) * _camera->Aspect() : 0;

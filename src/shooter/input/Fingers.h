@@ -1,5 +1,4 @@
 #pragma once
-#include <functional>
 #include <vector>
 
 #include "engine/input/Input.h"
@@ -26,12 +25,12 @@ struct SwipeSettings {
 // Follows every finger from its first frame to its last.
 class Fingers {
 public:
-    std::function<void(const Finger&)> onSet;       // once a frame for each that touches the screen
-    std::function<void(const Finger&)> onFingerUp;  // it has lifted
-
-    void Update(float memory);  // forgets places older than that many seconds
+    // Once a frame: those that touch the screen now. Places older than that many seconds are forgotten.
+    const std::vector<Finger>& Update(float memory);
     static float ScalingFactor() { return 200 / Input::Dpi(); }
 
 private:
+    void Follow(const Touch& touch, float memory);
+
     std::vector<Finger> _fingers;
 };

@@ -5,13 +5,8 @@
 #include "engine/ui/EventSystem.h"
 #include "ui/screens/UiSystem.h"
 
-GameplayInput::GameplayInput() {
-    _fingers.onSet = [this](const Finger& finger) { OnFingerSet(finger); };
-    _fingers.onFingerUp = [this](const Finger& finger) { FingerUp(finger); };
-}
-
 bool GameplayInput::UpdateInput() {
-    _fingers.Update(_swipeSettings.timeFrame);
+    UpdateSwipe();
     if (_isBlocked || (!_buttonDownPressed && UiSystem::IsOverUI())) return false;
     const bool isInUse = UpdateKeyboard() || UpdateTouch();
     if (!_isSwipe) return isInUse;
@@ -68,13 +63,20 @@ Vec2 GameplayInput::ConsumeSwipe() {
     return std::exchange(_swipeDirection, Vec2(0));
 }
 
+void GameplayInput::UpdateSwipe() {
+    const std::vector<Finger>& fingers = _fingers.Update(_swipeSettings.timeFrame);
+    const bool hasLifted = std::ranges::find(fingers, _swipedFinger, &Finger::index) == fingers.end();
+    if (hasLifted) _swipedFinger = -1;
+    for (const Finger& finger : fingers) OnFingerSet(finger);
+}
+
 void GameplayInput::OnFingerSet(const Finger& finger) {
     const bool isResting = finger.index == _swipedFinger && Clock::Now() - _swipeTime < _swipeSettings.coolDown;
-    if (_isBlocked || isResting || finger.snapshots.empty()) return;
+    if (_isBlocked || isResting) return;
 
     const Vec2 way = finger.screenPosition - finger.snapshots.front().screenPosition;
-    const float offVertical = 90 - std::atan(std::abs(way.y) / std::abs(way.x)) * 57.29578f;
-    if (!(offVertical < _swipeSettings.angle)) return;  // also when it hasn't moved
+    const float offVertical = glm::degrees(std::atan2(std::abs(way.x), std::abs(way.y)));
+    if (offVertical >= _swipeSettings.angle) return;
     const float needed = way.y > 0 ? _swipeSettings.threshold : _swipeSettings.bigThreshold;
     if (glm::length(way) * Fingers::ScalingFactor() <= needed) return;
 
@@ -83,8 +85,4 @@ void GameplayInput::OnFingerSet(const Finger& finger) {
     _viewportMovement = Vec2(0);
     _isSwipe = true;
     _swipeDirection = way;
-}
-
-void GameplayInput::FingerUp(const Finger& finger) {
-    if (finger.index == _swipedFinger) _swipedFinger = -1;
 }

@@ -4,8 +4,6 @@
 // Turns the player's fingers and keys into what the launcher is asked to do: slide, shoot, swipe.
 class GameplayInput {
 public:
-    GameplayInput();
-
     bool UpdateInput();  // once a frame while the level is played; whether the player does anything
     Vec2 ConsumeMovement() { return std::exchange(_viewportMovement, Vec2(0)); }  // in shares of the screen
     bool ConsumeShoot() { return std::exchange(_shoot, false); }
@@ -23,8 +21,8 @@ public:
 private:
     bool UpdateKeyboard();
     bool UpdateTouch();
+    void UpdateSwipe();
     void OnFingerSet(const Finger& finger);
-    void FingerUp(const Finger& finger);
 
     Vec2 _viewportMovement{0};
     bool _shoot = false;

@@ -4,7 +4,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/physics/Physics.h"
 #include "engine/ui/Interface.h"
-#include "layers/framework/PieceLayerRenderer.h"
+#include "layers/framework/looks/PieceLayerRenderer.h"
 #include "level/pieces/Piece.h"
 
 REGISTER_COMPONENT(AimingLine);

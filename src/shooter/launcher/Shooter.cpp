@@ -9,7 +9,7 @@
 #include "core/util/SceneObjectExtensions.h"
 #include "engine/streams/Broker.h"
 #include "engine/streams/Timers.h"
-#include "layers/framework/PieceLayerDefsFactory.h"
+#include "layers/framework/definitions/PieceLayerDefsFactory.h"
 #include "level/data/GameData.h"
 #include "level/data/GameSettings.h"
 #include "level/data/format/LevelData.h"
@@ -22,7 +22,6 @@
 #include "shooter/launcher/ShooterData.h"
 #include "shooter/launcher/ShooterPieceData.h"
 #include "shooter/launcher/TubeShooterAnimationHandler.h"
-#include "shooter/orb/OrbSystem.h"
 #include "shooter/physics/PieceCollider.h"
 #include "shooter/physics/PiecePhysics.h"
 
@@ -40,25 +39,22 @@ Shooter::~Shooter() = default;
 void Shooter::Awake() {
     _gameData = &ServiceLocator::GetService<GameSettings>()->GameData();
     _preLevelBoostersSystem = ServiceLocator::GetService<PrelevelBoostersSystem>();
-    _isQueueDisabled = _gameData->QueueData().QueueType() == QueueTypes::None;
 }
 
 // --- its life in a level
 
-void Shooter::Init(PiecesManager& piecesManager, OrbSystem& orbSystem, bool customPieces) {
-    Init(piecesManager, orbSystem, Owner().Position(), customPieces);
-}
+void Shooter::Init(PiecesManager& piecesManager) { Init(piecesManager, Owner().Position()); }
 
-void Shooter::Init(PiecesManager& piecesManager, OrbSystem& orbSystem, const Vec3& position, bool) {
+void Shooter::Init(PiecesManager& piecesManager, const Vec3& position) {
     _piecesManager = piecesManager;
-    _orbSystem = orbSystem;
     Owner().SetPosition(position);
     _shooterData = std::make_unique<ShooterData>(_levelSnapshot->LevelData()->LevelShooterData());
     _currentPieces.clear();
     _missedRefill = false;
     _rvShooterAction = false;
     _rvShooterType = PreLevelBoosterType::None;
-    ballsInQueue = _isQueueDisabled ? 1 : _gameData->ShooterData().shooterQueueSize;
+    const bool hasQueue = _gameData->QueueData().QueueType() != QueueTypes::None;
+    ballsInQueue = hasQueue ? _gameData->ShooterData().shooterQueueSize : 1;
 }
 
 void Shooter::Unfold() {
@@ -119,15 +115,13 @@ void Shooter::ResetPosition() {
 }
 
 void Shooter::Regenerate() {
-    if (!_piecesManager || !_orbSystem) return;
+    if (!_piecesManager) return;
     DeInit();
-    Init(*_piecesManager, *_orbSystem, false);
+    Init(*_piecesManager);
 }
 
 void Shooter::DeInit() {
     DestroyAllPiecesInShooter();
-    StopCurrentPieceAnimation();
-    ForceHideAimingLine();
     _fillQueueTimer.End();
     _missedRefill = false;
 }

@@ -11,7 +11,6 @@
 class AimingLine;
 class GameData;
 class LevelSnapshot;
-class OrbSystem;
 class Piece;
 class PieceDefinition;
 class PiecesManager;
@@ -27,8 +26,8 @@ public:
     ~Shooter() override;
 
     // --- its life in a level
-    void Init(PiecesManager& piecesManager, OrbSystem& orbSystem, bool customPieces);
-    void Init(PiecesManager& piecesManager, OrbSystem& orbSystem, const Vec3& position, bool customPieces);
+    void Init(PiecesManager& piecesManager);
+    void Init(PiecesManager& piecesManager, const Vec3& position);
     void EnableAfterPresentation();  // brings the first ball
     void Unfold();                   // in the room that it has come to
     void EnableShooter();
@@ -128,14 +127,13 @@ private:
     std::vector<Link<SceneObject>> _parts;  // that grow one after the other when it unfolds
 
     Ref<PiecesManager> _piecesManager;
-    Ref<OrbSystem> _orbSystem;
     const GameData* _gameData = nullptr;
     PrelevelBoostersSystem* _preLevelBoostersSystem = nullptr;
     std::unique_ptr<ShooterData> _shooterData;
 
     std::vector<Ref<Piece>> _currentPieces;
     int ballsInQueue = 1;
-    bool _canShoot = false, _isShowing = true, _isFirstPieceAnimationCompleted = false, _isQueueDisabled = false;
+    bool _canShoot = false, _isShowing = true, _isFirstPieceAnimationCompleted = false;
     bool _missedRefill = false;  // it fell due while the launcher was hidden
     bool _isOverInterface = false;
     Vec3 _movementDir{0};

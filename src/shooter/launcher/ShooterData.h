@@ -18,9 +18,7 @@ public:
     // The board holds numbers from the one tier to the other.
     void UpdateBag(int minTier, int maxTier, Vec2Int tiersToAdapt);
 
-    // The bag: from the one tier up to, but not including, the other.
-    int MinTier() const { return _minTier; }
-    int MaxTier() const { return _maxTier; }
+    int MaxTier() const { return _maxTier; }  // the bag ends below it
 
     // How many balls of each tier of a bag so many moves draw.
     static std::vector<int> GetAmountOfPiecesAccordingToWeightsAndMoves(const std::vector<int>& weights, int moves);

@@ -25,8 +25,7 @@ private:
 
     float _fillSpeed = 0.1f;  // progress in a second
     float _maxTimeToFill = 100;
-    Link<MeshRenderer>
-        _meshRenderer;  // off: it has the liquid's shape and material, but the canvas draws it in its order
+    Link<MeshRenderer> _meshRenderer;  // off: it lends shape and material, but the canvas draws them in its order
     Link<Wobble> _wobble;
     float _orbProgress = 0;
     Routine _filling;

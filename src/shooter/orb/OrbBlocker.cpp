@@ -34,7 +34,7 @@ void OrbBlocker::OnEnable() {
                 ResetBlocker();
         });
     _disposables += _tutorialSystem->ActiveTutorialAction().Subscribe([this](const TutorialActionDefinition* action) {
-        if (!action || !(activationAction == action)) return;
+        if (!action || activationAction != action) return;
         animator->SetFlag(Unlock, true);
         tutorialActivationButtonImage->takesTouches = false;
     });

@@ -8,6 +8,7 @@ REGISTER_COMPONENT(PieceTrailBehavior);
 
 void PieceTrailBehavior::OnInit() {
     _updateIfIsNeeded = false;
+    Show(false);  // the ball may have gone to its pool on the run
     if (!std::exchange(_colorKeysInitialized, true)) _colorKeys = _trailRenderer->gradient.colors;
 }
 
@@ -38,8 +39,7 @@ void PieceTrailBehavior::Show(bool visible) {
     if (std::exchange(_isVisible, visible) != visible) _trailRenderer->SetEmitting(visible);
 }
 
-void PieceTrailBehavior::ForceTrailVisibility(bool force, bool visible) {
-    _forceVisibility = force;
+void PieceTrailBehavior::ForceTrailVisibility(bool visible) {
     _isVisible = visible;
     _trailRenderer->SetEmitting(visible);
 }

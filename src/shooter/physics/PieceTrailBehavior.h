@@ -5,7 +5,7 @@
 // Draws a band in the colour of the ball behind it: all the way from the launcher, later whenever it is fast.
 class PieceTrailBehavior : public PieceBehavior {
 public:
-    void ForceTrailVisibility(bool force, bool visible);  // for portals
+    void ForceTrailVisibility(bool visible);  // for portals
 
     FIELDS(_trailRenderer, _trailPieceVelocity)
 
@@ -20,7 +20,7 @@ private:
 
     Link<TrailRenderer> _trailRenderer;
     float _trailPieceVelocity = 1;
-    bool _updateIfIsNeeded = false, _isVisible = false, _forceVisibility = false;
+    bool _updateIfIsNeeded = false, _isVisible = false;
     std::vector<Gradient::ColorKey> _colorKeys;  // as authored
     bool _colorKeysInitialized = false;
 };

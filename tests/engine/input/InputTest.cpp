@@ -53,6 +53,20 @@ TEST_F(InputTest, FingersMoveApart) {
     EXPECT_TRUE(Input::Touches().empty());
 }
 
+TEST_F(InputTest, NoFingerStaysDownWhenSomethingCoversTheGame) {
+    Input::Press(0, {0, 0});
+    Input::Press(2, {100, 0});
+    Input::Sample();
+    Input::Press(5, {50, 0});
+    Input::CancelAll();
+    EXPECT_EQ(PhasesOf(2, 3), (std::vector{Canceled}));
+    EXPECT_TRUE(Input::Touches().empty());
+    Input::Release(2);  // it comes after all
+    Input::Press(1, {10, 0});
+    EXPECT_EQ(PhasesOf(1, 1), (std::vector{Began}));
+    EXPECT_EQ(Input::Touches().size(), 1u);
+}
+
 TEST_F(InputTest, AKeyTappedBetweenTwoFramesIsSeenOnce) {
     Input::SetKey("Escape", true);
     Input::SetKey("Escape", false);

@@ -111,7 +111,7 @@ TEST_F(GalleryTest, EverythingIsDrawnAgainAfterItsMemoryWasGivenBackOrLost) {
     AddBalls();
     AddLooseThings();
     ExpectTheSameAgain();
-    AddPage("gallery/Board");
+    AddPage("gallery/Loading");
     AddPage("gallery/Parts");
     ExpectTheSameAgain();
 }

@@ -58,7 +58,7 @@ TEST(RoomsTest, ALevelLeadsFromRoomToRoomAndBeginsInTheFirstWhenTriedAgain) {
     EXPECT_FALSE(level.GoalsSystem().HaveWon());
 
     level.RetryLevel(false);
-    game.PassUntil([&] { return PlayedLevel::State() == GameplayState::Playing && level.Shooter().CanDoAction(); }, 10);
+    game.PassUntilPlayed();
     EXPECT_EQ(WantedValue(level), 64);
     EXPECT_EQ(World::FindFirst<GoalIcon>()->GoalDefinition(), &level.GoalsSystem().CurrentGoals().front());
     EXPECT_EQ(level.CurrentLevel()->CurrentBoardPartIndex(), 0);
@@ -78,7 +78,7 @@ TEST(RoomsTest, ALevelCanBeTriedAgainOnTheWayToTheNextRoom) {
         level.PiecesManager().DestroyPiece(*FindLock(level));
         game.PassSeconds(seconds);
         level.FailAndRetryLevel(false);
-        game.PassUntil([&] { return PlayedLevel::State() == GameplayState::Playing && level.Shooter().CanDoAction(); });
+        game.PassUntilPlayed();
         game.PassSeconds(3);
         EXPECT_EQ(level.CurrentLevel()->CurrentBoardPartIndex(), 0);
         EXPECT_EQ(WantedValue(level), 64);
@@ -153,7 +153,7 @@ TEST(RoomsTest, ALevelThatAsksForItGoesOnWhereItWasLeft) {
     EXPECT_TRUE(FindLock(gameplay));
 
     gameplay.RetryLevel(false);
-    game.PassUntil([&] { return PlayedLevel::State() == GameplayState::Playing && gameplay.Shooter().CanDoAction(); });
+    game.PassUntilPlayed();
     game.PassSeconds(4);
     EXPECT_EQ(gameplay.CurrentLevel()->CurrentBoardPartIndex(), 0);
     EXPECT_EQ(onBoard(gameplay).size(), 3u);

@@ -5,9 +5,9 @@
 #include <sstream>
 
 #include "../../ExpectedProblems.h"
-#include "layers/blockers/BallEaterDefs.h"
+#include "layers/eaters/BallEaterDefs.h"
 #include "layers/fixtures/EditorTemplateDef.h"
-#include "layers/framework/PieceLayerDefsFactory.h"
+#include "layers/framework/definitions/PieceLayerDefsFactory.h"
 #include "level/data/format/LevelDefinition.h"
 
 namespace {
@@ -109,8 +109,7 @@ TEST(LevelFormatTest, NoFileBreaksTheReader) {
     const auto upTo = [&random](std::size_t end) { return std::size_t(random() % end); };
 
     int levels = 0;
-    const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(1);
-    while (std::chrono::steady_clock::now() < end) {
+    for (int round = 0; round < 5000; ++round) {
         std::string text = whole;
         for (std::size_t changes = 1 + upTo(3); changes > 0; --changes) {
             const std::size_t at = upTo(text.size());

@@ -1,11 +1,11 @@
 #include <gtest/gtest.h>
 
-#include "../Board.h"
+#include "../ServicesTest.h"
 #include "core/messages/GameplayMessages.h"
 #include "engine/streams/Broker.h"
 #include "level/board/ObjectManager.h"
-#include "level/flow/GameplaySystems.h"
-#include "level/flow/TurnDoneNotifierSystem.h"
+#include "level/flow/systems/GameplaySystems.h"
+#include "level/flow/systems/TurnDoneNotifierSystem.h"
 
 namespace {
 using Notes = std::vector<std::string>;
@@ -35,9 +35,8 @@ struct NotedSystem : GamePlaySystem, ITurnBased {
     std::string name;
 };
 
-struct GameplaySystemsTest : testing::Test {
+struct GameplaySystemsTest : ServicesTest {
     Notes Take() { return std::exchange(notes, {}); }
-    Services services;
     Board board;
     GameplaySystems systems;
     Notes notes;

@@ -1,5 +1,8 @@
 #include "../PlayedLevel.h"
+#include "core/boot/GameLoadingSystem.h"
+#include "core/fsm/Fsm.h"
 #include "economy/LivesProgressionData.h"
+#include "engine/scene/World.h"
 #include "engine/ui/Interface.h"
 #include "level/data/PlayerProgressionData.h"
 #include "shooter/physics/PiecePhysics.h"
@@ -73,7 +76,7 @@ TEST(LevelFlowTest, CanBeTriedAgainOrLeftWhileAPieceFliesToItsGoal) {
     };
     collect();
     level.FailAndRetryLevel(false);
-    game.PassUntil([&] { return PlayedLevel::State() == GameplayState::Playing && level.Shooter().CanDoAction(); });
+    game.PassUntilPlayed();
     EXPECT_EQ(level.GoalsSystem().CurrentGoals().front().Amount(), 1);
     ASSERT_TRUE(level.Shooter().Shoot());
     game.PassUntil([] { return PlayedLevel::State() == GameplayState::Lose; }, 8);
@@ -100,6 +103,21 @@ TEST(LevelFlowTest, AWonLevelLeadsToTheNextOne) {
     game.PassUntil([] { return Interface::Click("Play").empty(); }, 20);
     game.PassUntil([&] { return !before && GameplayStateBase::Gameplay(); }, 10);
     game.PassUntil([] { return PlayedLevel::State() == GameplayState::Playing; }, 10);
+}
+
+TEST(LevelFlowTest, WhoLeavesALevelIsInTheCityAlsoAfterAReload) {
+    const TemporaryFolder folder;
+    PlayedLevel game(folder.path);
+    const auto isInCity = [] {
+        return ShortTypeNameOf(*World::FindFirst<SceneFSM::Fsm>()->CurrentState()) == "JourneyScreenState";
+    };
+    game.Play(PlayedLevel::MakeLevel(9, {{FarGoal()}})).QuitLevel();
+    game.PassUntil([&] { return isInCity() && Interface::Click("Play").empty(); });
+    game.PassUntil([] { return PlayedLevel::State() == GameplayState::Playing; });
+    ServiceLocator::GetService<GameLoadingSystem>()->SetNeedsToReload();
+    PlayedLevel::Gameplay().QuitLevel();
+    game.PassSeconds(5);
+    EXPECT_TRUE(isInCity());
 }
 
 TEST(LevelFlowTest, WhatLeavesTheBoardIsTakenAwayAndStillCounts) {

@@ -1,15 +1,15 @@
 #include <gtest/gtest.h>
 
 #include "../../ExpectedProblems.h"
-#include "../Board.h"
+#include "../ServicesTest.h"
 #include "core/messages/GameplayMessages.h"
 #include "core/remote_config/RemoteSettingsSystem.h"
 #include "engine/streams/Broker.h"
 #include "layers/balls/BallDefs.h"
 #include "layers/framework/PieceLayerPowerup.h"
 #include "level/flow/GameplayStateVariable.h"
-#include "level/flow/GameplaySystems.h"
 #include "level/flow/LevelSnapshot.h"
+#include "level/flow/systems/GameplaySystems.h"
 #include "level/merge/MergePieceData.h"
 #include "level/merge/MergePiecesSorter.h"
 #include "level/merge/PieceChainReactionsAsset.h"
@@ -27,7 +27,7 @@ struct Systems : Component {
     void FixedUpdate() override { all.FixedUpdate(); }
 };
 
-struct MergeTest : testing::Test {
+struct MergeTest : ServicesTest {
     MergeTest() {
         auto& orb = board.root.AddComponent<OrbSystem>();
         orb.SetEnabled(false);  // no HUD shows it
@@ -40,9 +40,6 @@ struct MergeTest : testing::Test {
         board.manager.ChainReactions().Reset();
     }
 
-    void Run(double seconds) {
-        for (int i = 0; i < int(seconds / 0.02 + 0.5); ++i) services.engine.Frame(0.02);
-    }
     void UntilItFlies(const Ref<Piece>& ball) {
         for (int i = 0; i < 5 && ball->PieceLogic().GetCurrentStateAsString() != "Moving"; ++i) Run(0.02);
         ASSERT_EQ(ball->PieceLogic().GetCurrentStateAsString(), "Moving");
@@ -60,7 +57,6 @@ struct MergeTest : testing::Test {
     }
     int ChainStep() { return board.manager.ChainReactions().GetChainReactionStep("piece")->Get(); }
 
-    Services services;
     Board board;
     Systems& systems = board.root.AddComponent<Systems>();
 };

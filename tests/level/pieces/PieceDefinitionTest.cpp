@@ -3,9 +3,9 @@
 #include <gtest/gtest.h>
 
 #include "layers/balls/BallDefs.h"
-#include "layers/blockers/BallEaterDefs.h"
 #include "layers/blockers/BlockerDefs.h"
-#include "layers/framework/PieceLayerDefsFactory.h"
+#include "layers/eaters/BallEaterDefs.h"
+#include "layers/framework/definitions/PieceLayerDefsFactory.h"
 
 namespace {
 PieceDefinition Made(std::initializer_list<PieceLayerTypes> kinds, const PieceValue& value = {}) {

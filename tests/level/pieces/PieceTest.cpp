@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-#include "../Board.h"
+#include "../ServicesTest.h"
 #include "core/util/SceneObjectUtils.h"
 #include "engine/render/drawables/MeshRenderer.h"
 #include "level/pieces/looks/PieceRenderer.h"
@@ -13,14 +13,9 @@
 #include "shooter/physics/PieceLimitRotationBehavior.h"
 
 namespace {
-struct PieceTest : testing::Test {
-    Services services;
+struct PieceTest : ServicesTest {
     Board board;
     Piece& ball = board.Add(3, {0, 2, 0});
-
-    void Run(double seconds) {
-        for (int i = 0; i < int(seconds / 0.02 + 0.5); ++i) services.engine.Frame(0.02);
-    }
 };
 using States = PieceLogic::States;
 struct Owner : PiecePropertyOwner {};

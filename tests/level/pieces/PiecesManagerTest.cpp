@@ -3,7 +3,7 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
-#include "../Board.h"
+#include "../ServicesTest.h"
 #include "core/messages/GameplayMessages.h"
 #include "engine/streams/Broker.h"
 
@@ -12,8 +12,7 @@ using testing::ElementsAre;
 using testing::IsEmpty;
 
 namespace {
-struct PiecesManagerTest : testing::Test {
-    Services services;
+struct PiecesManagerTest : ServicesTest {
     Board board;
     PiecesManager& manager = board.manager;
     std::vector<std::string> told;

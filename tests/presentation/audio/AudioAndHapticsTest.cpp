@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "../../level/Board.h"
+#include "../../level/ServicesTest.h"
 #include "core/player/PlayerDataSystem.h"
 #include "engine/audio/Audio.h"
 #include "engine/audio/Music.h"
@@ -11,13 +11,9 @@
 
 namespace {
 // What was heard and felt, in its order.
-struct AudioAndHapticsTest : testing::Test {
-    void Run(double seconds) {
-        for (int i = 0; i < int(seconds / 0.02 + 0.5); ++i) services.engine.Frame(0.02);
-    }
+struct AudioAndHapticsTest : ServicesTest {
     std::vector<std::string> Take() { return std::exchange(names, {}); }
 
-    Services services;
     std::vector<std::string> names;
     Subscription listening = Log::Events().Subscribe([this](const json::object& event) {
         const std::string_view kind = event.at("kind").as_string();

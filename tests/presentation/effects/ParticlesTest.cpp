@@ -1,18 +1,14 @@
 #include <gtest/gtest.h>
 
 #include "../../ExpectedProblems.h"
-#include "../../level/Board.h"
+#include "../../level/ServicesTest.h"
 #include "engine/particles/ParticleSystem.h"
 #include "presentation/effects/ParticlesManager.h"
 
 namespace {
 using enum ParticlesManager::EParticleType;
 
-struct ParticlesTest : testing::Test {
-    void Run(double seconds) {
-        for (int i = 0; i < int(seconds / 0.02 + 0.5); ++i) services.engine.Frame(0.02);
-    }
-    Services services;
+struct ParticlesTest : ServicesTest {
     ParticlesManager& particles = *ServiceLocator::GetService<ParticlesManager>();
 };
 }  // namespace

@@ -1,7 +1,6 @@
 #pragma once
 #include "boosters_hud/hud/panels/GameplayLateralCoinsUI.h"
 
-class PlayerData;
 class RigCameraController;
 
 // Shows the coins beside the board, and says where on the board coins must fly to reach them.

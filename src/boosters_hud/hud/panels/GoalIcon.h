@@ -8,7 +8,6 @@ class Button;
 class Label;
 class Picture;
 class Sprite;
-class Template;
 struct GoalDefinition;
 
 // One goal in a panel: what is asked for, how many are left, and a check mark when it is done.

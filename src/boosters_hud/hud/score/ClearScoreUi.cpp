@@ -13,7 +13,7 @@
 #include "engine/streams/Timers.h"
 #include "engine/ui/graphics/Label.h"
 #include "layers/balls/FruitSkin.h"
-#include "layers/framework/PieceLayerDefsFactory.h"
+#include "layers/framework/definitions/PieceLayerDefsFactory.h"
 #include "level/flow/LevelSnapshot.h"
 #include "level/goals/ClearScoreSystem.h"
 #include "level/goals/GameScoreSystem.h"
@@ -56,6 +56,7 @@ void ClearScoreUi::Init(HudController& hudController) {
 }
 
 void ClearScoreUi::Deinit() {
+    _hudController = nullptr;
     _disposable.Clear();
     _combos.Clear();
 }

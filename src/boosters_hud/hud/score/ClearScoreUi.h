@@ -7,13 +7,10 @@
 #include "engine/tasks/Task.h"
 #include "level/pieces/PieceDefinition.h"
 
-class ClearScoreSystem;
-class GameScoreSystem;
 class GoalUIIconsSettings;
 class HudController;
 class Label;
 class LevelSnapshot;
-class ParticlesManager;
 
 // The score of a level. Each gain flies up with a picture of what earned it, and the number counts after it.
 class ClearScoreUi : public Component {

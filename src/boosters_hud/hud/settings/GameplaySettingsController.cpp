@@ -88,6 +88,7 @@ void GameplaySettingsController::CloseSettings() {
     if (_settingsUI) _settingsUI->Close();
 }
 void GameplaySettingsController::CloseAndDisableInteraction() {
+    UiSystem::CloseScreen<RetryQuitLevelPopup>();  // a ball still in flight may end the level behind it
     if (!_settingsUI) return;
     _settingsUI->Close();
     _settingsUI->DisableInteraction();

@@ -1,6 +1,7 @@
 #include "boosters_hud/hud/settings/SettingsUI.h"
 
 #include "engine/ui/Canvas.h"
+#include "engine/ui/RectTransform.h"
 #include "engine/ui/graphics/Picture.h"
 #include "ui/screens/UiButton.h"
 
@@ -15,10 +16,13 @@ void SettingsUI::Init(bool exitActive, bool hapticEnabled, bool soundsEnabled, C
     Close();
     _pausing.Stop();
     _mainParent = Owner().Parent();
+    _mainPlace = RectTransform::Of(Owner()).anchoredPosition;
     _callbacks = std::move(callbacks);
     _canInteract = true;
 
-    _quitButton->Init([this] { _callbacks.onQuit(); });
+    _quitButton->Init([this] {
+        if (_open) _callbacks.onQuit();  // not while the menu closes: the level may be over
+    });
     _hapticButton->Init([this] { _callbacks.onHaptic(); });
     _soundsButton->Init([this] { _callbacks.onSounds(); });
     _settingsButton->Init([this] { ToggleSettingsVisibility(); });
@@ -68,6 +72,9 @@ void SettingsUI::Close() {
     _animator->SetFlag(kOpenSettings, false);
     PauseAfter(kClosingTime, false);
     Owner().SetParent(_mainParent.Get(), Keep::World);
+    RectTransform& rect = RectTransform::Of(Owner());
+    rect.Place();
+    rect.anchoredPosition = _mainPlace;  // the parent may have been sliding when it was opened
     _touchBlocker->SetEnabled(false);
 }
 

@@ -46,6 +46,7 @@ private:
     Link<Canvas> _touchBlocker;
 
     Link<SceneObject> _mainParent;
+    Vec2 _mainPlace{0};
     Callbacks _callbacks;
     Routine _pausing;
     bool _open = false, _canInteract = false;

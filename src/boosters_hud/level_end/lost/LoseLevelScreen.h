@@ -18,6 +18,7 @@ public:
 
 protected:
     void OnShow() override;
+    void OnRemove() override { Deinit(); }
 
 private:
     Link<UiButton> _retry, _closeButton;

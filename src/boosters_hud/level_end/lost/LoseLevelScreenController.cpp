@@ -49,10 +49,8 @@ void LoseLevelScreenController::Close() {
 
 // A second tap while it goes changes nothing.
 void LoseLevelScreenController::CloseScreen(Call callback) {
-    const Ref<LoseLevelScreen> screen = std::exchange(_loseLevelScreen, nullptr);
-    if (!screen) return;
-    UiSystem::CloseScreen<LoseLevelScreen>([controller = Ref<LoseLevelScreenController>(this), screen, callback] {
-        if (screen) screen->Deinit();
+    if (!std::exchange(_loseLevelScreen, nullptr)) return;
+    UiSystem::CloseScreen<LoseLevelScreen>([controller = Ref<LoseLevelScreenController>(this), callback] {
         if (controller) callback();
     });
 }

@@ -44,7 +44,7 @@ std::unique_ptr<DataAsset> MakeMesh(const std::string& name) {
     if (!data || !ReadFields(file, *data)) return nullptr;
     if (file.shape == "quad") return MakeQuad();
     if (file.shape == "sphere") return Mesh::Sphere(24);
-    if (file.shape == "box") return Mesh::RoundedBox(file.size, file.radius, 4);
+    if (file.shape == "box") return Mesh::RoundedBox(file.size, file.radius, 2);
     if (file.shape == "cylinder") return Mesh::Cylinder(32);
     return MeshFromData(name, file);
 }

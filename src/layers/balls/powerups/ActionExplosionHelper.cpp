@@ -15,7 +15,7 @@ void ActionExplosionHelper::OnExplosionBase(PiecesManager& piecesManager, RigCam
 // What is hit may split or take others with it.
 void ActionExplosionHelper::SpreadDamage(PiecesManager& piecesManager, const Piece& originPiece, const Vec3& position,
                                          float radius) const {
-    const PieceList near = piecesManager.PieceFinder().GetPiecesOverlapSphere(
+    const PieceList& near = piecesManager.PieceFinder().GetPiecesOverlapSphere(
         position, radius, [&originPiece](const Piece& piece) { return &piece != &originPiece; });
     for (const Ref<Piece>& piece : near)
         if (piece) piece->ReceiveTrigger(TriggerTypes::Explosion);

@@ -2,8 +2,8 @@
 
 #include "layers/balls/powerups/PieceLayerDynamite.h"
 #include "layers/balls/powerups/PieceSystemActionDynamite.h"
-#include "level/flow/GameplaySystemKinds.h"
 #include "level/flow/LevelsBasedGameplay.h"
+#include "level/flow/systems/GameplaySystemKinds.h"
 #include "level/pieces/Piece.h"
 
 REGISTER_GAMEPLAY_SYSTEM(PieceDynamiteSystem, 3, level.PiecesManager(), level.CameraController());

@@ -1,5 +1,5 @@
 #pragma once
-#include "level/flow/GameplaySystemBasedOnReadyToAct.h"
+#include "level/flow/systems/GameplaySystemBasedOnReadyToAct.h"
 
 class RigCameraController;
 

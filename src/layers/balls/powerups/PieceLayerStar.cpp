@@ -6,7 +6,6 @@
 #include "level/data/GameData.h"
 #include "level/data/GameSettings.h"
 #include "level/data/PieceParametersData.h"
-#include "level/pieces/looks/PiecesSkinData.h"
 #include "level/pieces/properties/PiecePropertyCollider.h"
 #include "level/pieces/properties/PiecePropertyRenderer.h"
 #include "presentation/audio/SoundIds.h"
@@ -83,12 +82,7 @@ void PieceLayerStar::OnUnAffectedByStar() { PieceLayerStarRenderer().OnUnAffecte
 
 void PieceLayerStar::ApplyFruitsReSkin() {
     if (!FruitSkin::IsOn()) return;
-    ::PieceLayerStarRenderer& renderer = PieceLayerStarRenderer();
-    renderer.SetMaterial(_fruitsMaterial.Get());
-    renderer.ClearNumber();
-    const std::size_t index = std::size_t(_pieceLogic->PieceTier()) - 1;
-    if (index >= std::min({_fruitsTintColors.size(), _fruitsSpecularColors.size(), _fruitsEmissionColors.size()}))
-        return;
-    renderer.SetPieceProperties(
-        {_fruitsTintColors[index], _fruitsEmissionColors[index], _fruitsSpecularColors[index], 1});
+    _pieceLayerRenderer->SetMaterial(_fruitsMaterial.Get());
+    FruitSkin::Paint(*_pieceLayerRenderer, _pieceLogic->PieceTier(), _fruitsTintColors, _fruitsSpecularColors,
+                     _fruitsEmissionColors);
 }

@@ -2,8 +2,8 @@
 
 #include "layers/balls/powerups/PieceLayerStar.h"
 #include "layers/balls/powerups/PieceSystemActionStar.h"
-#include "level/flow/GameplaySystemKinds.h"
 #include "level/flow/LevelsBasedGameplay.h"
+#include "level/flow/systems/GameplaySystemKinds.h"
 #include "level/pieces/Piece.h"
 
 REGISTER_GAMEPLAY_SYSTEM(PieceStarSystem, 4, level.PiecesManager());

@@ -1,5 +1,5 @@
 #pragma once
-#include "level/flow/GameplaySystemBasedOnReadyToAct.h"
+#include "level/flow/systems/GameplaySystemBasedOnReadyToAct.h"
 
 // Lets a star spread its light as soon as it is woken.
 class PieceStarSystem : public GameplaySystemBasedOnReadyToAct {

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/animation/Animator.h"
-#include "layers/framework/PieceLayerRenderer.h"
 #include "layers/framework/looks/PieceLayerLifePart.h"
+#include "layers/framework/looks/PieceLayerRenderer.h"
 
 // An obstacle that loses a part with each hit and bursts with the last.
 class PieceLayerPartsRenderer : public PieceLayerRenderer {

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/tasks/Routine.h"
-#include "layers/framework/PieceLayerRenderer.h"
+#include "layers/framework/looks/PieceLayerRenderer.h"
 #include "layers/framework/looks/PieceLayerTile.h"
 #include "layers/framework/looks/PieceLayerTiledRendererHelper.h"
 

@@ -10,9 +10,9 @@ void ResetPlace(SceneObject& object) {
 
 RendererWithPieceInside::RendererWithPieceInside(Drawable& renderer, Animator& animator, SceneObject& contentRoot,
                                                  PieceLayerRenderer* content, float contentScale, int health,
-                                                 OwnerState getOwnerState,
+                                                 const PieceLogic& owner,
                                                  const std::vector<Link<MeshRenderer>>& healthPieces)
-    : _contentRoot(contentRoot), _getOwnerState(std::move(getOwnerState)) {
+    : _contentRoot(contentRoot), _owner(owner) {
     renderer.SetEnabled(true);
     animator.SetEnabled(true);
     animator.SetTrigger("Reset");

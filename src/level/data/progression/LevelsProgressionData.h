@@ -4,6 +4,7 @@
 
 class Sprite;
 
+// One level in its episode: its file, and how hard it is said to be.
 struct LevelPathDefintion {
     ::LevelLabelingType LevelLabelingType = ::LevelLabelingType::Normal;
     AssetReference<DataAsset> levelRef;  // the level's file

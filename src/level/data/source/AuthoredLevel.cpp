@@ -4,8 +4,8 @@
 #include <iterator>
 #include <sstream>
 
-#include "layers/blockers/BallEaterDefs.h"
-#include "layers/framework/PieceLayerDefsFactory.h"
+#include "layers/eaters/BallEaterDefs.h"
+#include "layers/framework/definitions/PieceLayerDefsFactory.h"
 #include "level/data/format/LevelData.h"
 
 namespace {
@@ -45,7 +45,7 @@ json::object ValueOf(const std::string& label) {
     return LevelWriter::Write(PieceValue::CreatePieceValueFromGlobalTier(TierOf(label)));
 }
 
-json::object Place(double x, double y) { return {{"x", x}, {"y", y}, {"z", 0}}; }
+json::object PositionAt(double x, double y) { return {{"x", x}, {"y", y}, {"z", 0}}; }
 
 double Distance(const json::value& a, const json::object& b) {
     return std::hypot(a.at("x").to_number<double>() - b.at("x").to_number<double>(),
@@ -155,7 +155,7 @@ private:
 
     void AddPiece(const std::string& text, double x, double y, double angle) {
         constexpr double kTooNear = 0.5;
-        const json::object place = Place(x, y - Depth());
+        const json::object place = PositionAt(x, y - Depth());
         for (const json::value& other : _pieces)
             if (Distance(other.at("_position"), place) < kTooNear)
                 throw AuthoredLevelError(fmt::format("{} at {:.2f} {:.2f} is in another's place", text, x, y));
@@ -167,7 +167,7 @@ private:
 
     void AddWall(double x, double y, double length, double angle) {
         _templates.push_back(
-            {{"_position", Place(x, y - Depth())},
+            {{"_position", PositionAt(x, y - Depth())},
              {"_templateDefinition", {{"$type", "BoardWallDef, Popfield"}, {"_size", length}, {"_rotation", angle}}},
              {"TemplatePath", "level/objects/BoardWall"}});
     }

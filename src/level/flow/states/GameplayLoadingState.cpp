@@ -4,7 +4,7 @@
 #include "core/boot/ReloadingView.h"
 #include "core/services/ServiceLocator.h"
 #include "economy/LivesSystem.h"
-#include "level/board/BackgroundTextureLoader.h"
+#include "level/board/background/BackgroundTextureLoader.h"
 #include "level/data/GameData.h"
 #include "level/data/GameSettings.h"
 #include "level/flow/LevelsBasedGameplay.h"

@@ -10,7 +10,6 @@ public:
     static LevelsBasedGameplay* Gameplay() { return _gameplay.Get(); }
 
 protected:
-    void OnEnter() override {}
     void OnExit() override {}
     std::string_view OnUpdate() override { return _transition; }
 

@@ -12,13 +12,14 @@
 
 REGISTER_COMPONENT(JourneyScreenState);
 
+// The way into the last level is forgotten at once: a reload takes a while.
 void JourneyScreenState::OnEnter() {
+    _transition.clear();
     _gameLoadingSystem->ReloadGameIfNeeded(EInitialState::City, [this] { LoadJourney(); });
 }
 
 void JourneyScreenState::LoadJourney() {
     SoundsSystem::RegisterBank(BankTypes::Journey);
-    _transition.clear();
     Log::Missing("CityMainScreenController");
     if (std::exchange(_isFirstVisit, false)) SoundsSystem::Play(SoundIds::JingleStart);
     ShowCity();

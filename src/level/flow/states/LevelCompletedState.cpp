@@ -33,7 +33,6 @@ LevelCompletedState::~LevelCompletedState() = default;
 
 void LevelCompletedState::OnEnter() {
     _transition.clear();
-    _disposable.Clear();
     Broker::Publish(LevelFinishedMessage{true, _gameplay->CurrentLevel()->LevelNumber()});
     _disposable += _gameplayState->State.Subscribe([this](GameplayState state) { OnGameplayStateChanged(state); });
     _disposable += Broker::On<DebugMessages::DEBUG_GoToNextState>().Subscribe(

@@ -20,7 +20,6 @@ using namespace GlobalGameMessages::GameplayMessages;
 
 void PlayingState::OnEnter() {
     _transition.clear();
-    stateDisposable.Clear();
     stateDisposable += _gameplayState->State.OnPair(
         [this](GameplayState previous, GameplayState current) { OnGameplayStateChanged(previous, current); });
     stateDisposable += _levelSnapshot->MovesCounter().Subscribe([this] { OnLevelMovesChanged(); });

@@ -2,7 +2,7 @@
 
 #include "core/util/SceneObjectExtensions.h"
 #include "core/util/SceneObjectUtils.h"
-#include "layers/framework/PieceLayerRenderer.h"
+#include "layers/framework/looks/PieceLayerRenderer.h"
 
 PieceHighlightComponent::PieceHighlightComponent(PieceLayerRenderer& pieceLayerRenderer, Material* material,
                                                  const MeshRenderer* meshFilter) {

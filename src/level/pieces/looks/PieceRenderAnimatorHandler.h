@@ -26,7 +26,6 @@ public:
     PieceRenderAnimatorHandler();
     ~PieceRenderAnimatorHandler() override;
 
-    void Init() {}
     void DeInit();
 
     void PlaySpawn();

@@ -5,7 +5,7 @@
 #include "layers/balls/FruitSkin.h"
 #include "layers/fixtures/StickyBoardWallContactVisualLayerController.h"
 #include "layers/fixtures/WaterVFXForPieceController.h"
-#include "layers/framework/PieceLayerRenderer.h"
+#include "layers/framework/looks/PieceLayerRenderer.h"
 #include "level/pieces/looks/PieceRenderAnimatorHandler.h"
 #include "presentation/animation/AnimatorWrapper.h"
 #include "presentation/animation/RotationHelper.h"

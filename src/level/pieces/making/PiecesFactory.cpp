@@ -1,6 +1,6 @@
 #include "level/pieces/making/PiecesFactory.h"
 
-#include "layers/framework/PieceLayerDefsFactory.h"
+#include "layers/framework/definitions/PieceLayerDefsFactory.h"
 #include "level/pieces/looks/PiecesSkinData.h"
 #include "shooter/physics/PiecePhysics.h"
 

@@ -4,11 +4,10 @@
 #include "core/services/BreadcrumbsLogger.h"
 #include "core/services/ServiceLocator.h"
 #include "engine/streams/Broker.h"
-#include "layers/framework/PieceLayerDefsFactory.h"
 #include "layers/framework/PieceLayersEntries.h"
+#include "layers/framework/definitions/PieceLayerDefsFactory.h"
 #include "level/data/GameData.h"
 #include "level/data/GameSettings.h"
-#include "level/goals/GoalsSystem.h"
 #include "level/merge/MergePieceData.h"
 #include "level/merge/PieceChainReactionsAsset.h"
 #include "level/pieces/looks/PieceRenderAnimatorHandler.h"
@@ -25,12 +24,9 @@ REGISTER_COMPONENT(PiecesManager);
 PiecesManager::PiecesManager() = default;
 PiecesManager::~PiecesManager() = default;
 
-void PiecesManager::Init(const PiecesSkinData& skinData, GoalsSystem& goalsSystem) {
+void PiecesManager::Init(const PiecesSkinData& skinData) {
     constexpr int kReadyPieces = 50;
-    _goalsSystem = goalsSystem;
-    for (SceneObject* waiting : std::vector(_piecesPoolParent->Children())) waiting->Destroy();  // of an earlier skin
-    const auto* settings = ServiceLocator::GetService<GameSettings>();
-    if (settings) _mergePieceData = &settings->GameData().MergeData();
+    _mergePieceData = &ServiceLocator::GetService<GameSettings>()->GameData().MergeData();
     _pieceCreator = std::make_unique<PieceCreator>(kReadyPieces, skinData, *_pieceLayersEntries, *_piecesPoolParent,
                                                    *_piecesParent, [this](Piece& piece) { PieceReadyToAct(piece); });
     _gameplayPiecesCreator = std::make_unique<GameplayPieceCreator>(*_pieceCreator, skinData);

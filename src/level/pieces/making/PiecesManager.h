@@ -4,7 +4,6 @@
 #include "level/pieces/PieceFinder.h"
 
 class GameplayPieceCreator;
-class GoalsSystem;
 class MergePieceData;
 class PieceCreator;
 class PieceChainReactionsAsset;
@@ -18,7 +17,7 @@ public:
     PiecesManager();
     ~PiecesManager() override;
 
-    void Init(const PiecesSkinData& skinData, GoalsSystem& goalsSystem);
+    void Init(const PiecesSkinData& skinData);
     void DeInit();
 
     ::PieceFinder& PieceFinder() const;
@@ -70,7 +69,6 @@ private:
     Link<SceneObject> _piecesPoolParent, _piecesParent;
     Link<PieceLayersEntries> _pieceLayersEntries;
     Link<PieceChainReactionsAsset> _chainReactions;
-    Ref<GoalsSystem> _goalsSystem;
     std::unique_ptr<PieceCreator> _pieceCreator;
     std::unique_ptr<GameplayPieceCreator> _gameplayPiecesCreator;
     const MergePieceData* _mergePieceData = nullptr;

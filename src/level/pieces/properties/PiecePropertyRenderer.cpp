@@ -1,6 +1,6 @@
 #include "level/pieces/properties/PiecePropertyRenderer.h"
 
-#include "layers/framework/PieceLayerRenderer.h"
+#include "layers/framework/looks/PieceLayerRenderer.h"
 #include "level/pieces/looks/PieceRenderer.h"
 
 PiecePropertyRenderer::PiecePropertyRenderer(PieceLayerRenderer& pieceLayerRenderer, PieceRenderer& pieceRenderer)

@@ -26,6 +26,7 @@ private:
     float _duration = 0, _elapsedTime = 0;
 };
 
+// A flight that swings out downwards first.
 class BezierTransformAnimation final : public CurveFlight {
 public:
     explicit BezierTransformAnimation(const BezierTransformAnimationData& data);
@@ -39,6 +40,7 @@ private:
     Vec3 _bezierPoint{0};
 };
 
+// A straight flight that spins on its way.
 class KeyFrameYRotationAnimation final : public CurveFlight {
 public:
     explicit KeyFrameYRotationAnimation(const KeyframeTransformAnimationData& data);

@@ -1,5 +1,5 @@
 #pragma once
-#include "layers/framework/PieceLayerTypes.h"
+#include "layers/framework/definitions/PieceLayerTypes.h"
 #include "presentation/animation/flights/TransformAnimationData.h"
 
 // How pieces of one kind fly to their goal.

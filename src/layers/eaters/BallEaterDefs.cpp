@@ -1,0 +1,7 @@
+#include "layers/eaters/BallEaterDefs.h"
+
+#include "layers/framework/definitions/PieceLayerDefsFactory.h"
+
+REGISTER_LAYER_DEF(PieceLayerBallEaterDef);
+REGISTER_LAYER_DEF(PieceLayerPigDef);
+REGISTER_LAYER_DEF(PieceLayerPresentBoxDef);

@@ -1,0 +1,24 @@
+#include "level/board/background/LevelBackgroundOverlay.h"
+
+#include "engine/animation/Animator.h"
+
+REGISTER_COMPONENT(LevelBackgroundOverlay);
+
+void LevelBackgroundOverlay::Awake() { _animator = Owner().GetComponent<Animator>(); }
+
+void LevelBackgroundOverlay::Show(bool isTutorial) {
+    const Vec3 place = Owner().LocalPosition();
+    Owner().SetLocalPosition({place.x, place.y, isTutorial ? _zOffsetTutorial : _zOffset});
+    ResetTriggers();
+    _animator->SetTrigger("show");
+}
+
+void LevelBackgroundOverlay::Hide() {
+    ResetTriggers();
+    _animator->SetTrigger("hide");
+}
+
+void LevelBackgroundOverlay::ResetTriggers() {
+    _animator->ResetTrigger("hide");
+    _animator->ResetTrigger("show");
+}

@@ -1,0 +1,35 @@
+#include "level/data/GameSettingsObserver.h"
+
+#include "core/services/ServiceLocator.h"
+#include "level/data/GameData.h"
+#include "level/data/GameSettings.h"
+#include "level/pieces/making/PiecesManager.h"
+#include "shooter/physics/PhysicsGameData.h"
+#include "shooter/physics/PieceLimitRotationBehavior.h"
+#include "shooter/physics/PiecePhysics.h"
+
+REGISTER_COMPONENT(GameSettingsObserver);
+
+void GameSettingsObserver::Awake() {
+    _gameSettings = ServiceLocator::GetService<GameSettings>();
+    _gameSettings->OnDataChangedCallback = [self = Ref(*this)] {
+        if (self) self->OnDataChanged();
+    };
+}
+
+void GameSettingsObserver::OnDataChanged() {
+    UpdatePhysics();
+    UpdateRotationLimits();
+}
+
+void GameSettingsObserver::UpdatePhysics() {
+    const PhysicsGameData& physics = _gameSettings->GameData().PhysicsData();
+    for (Piece* piece : _piecesManager->GameplayPieces())
+        piece->PiecePhysics().SetDrag(physics.airDrag, physics.airAngularDrag, true);
+}
+
+void GameSettingsObserver::UpdateRotationLimits() {
+    _piecesManager->PieceFinder().GetPiecesBehaviors(limitBehaviours);
+    for (PieceLimitRotationBehavior* limits : limitBehaviours) limits->Refresh();
+    limitBehaviours.clear();
+}

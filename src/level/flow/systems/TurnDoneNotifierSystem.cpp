@@ -1,0 +1,25 @@
+#include "level/flow/systems/TurnDoneNotifierSystem.h"
+
+#include "level/board/ObjectManager.h"
+#include "level/flow/LevelsBasedGameplay.h"
+#include "level/flow/systems/GameplaySystemKinds.h"
+#include "level/pieces/making/PiecesManager.h"
+
+REGISTER_GAMEPLAY_SYSTEM(TurnDoneNotifierSystem, 20, systems, level.PiecesManager(), level.ObjectManager());
+
+TurnDoneNotifierSystem::TurnDoneNotifierSystem(const GameplaySystems& gameplaySystems, PiecesManager& piecesManager,
+                                               ObjectManager& objectManager)
+    : GamePlaySystem(piecesManager), _gameplaySystems(gameplaySystems.GetAllObjectsWithComponent<ITurnBased>()) {
+    for (ITurnBased* member : objectManager.GetAllObjectsWithComponent<ITurnBased>())
+        _objectMembers.push_back({dynamic_cast<Component*>(member), member});
+}
+
+void TurnDoneNotifierSystem::OnTurnDone() {
+    for (const ObjectMember& member : _objectMembers)
+        if (member.component) member.turnBased->OnTurnDone();
+    for (ITurnBased* system : _gameplaySystems) system->OnTurnDone();
+
+    const std::vector<Piece*>& pieces = _piecesManager.GameplayPieces();
+    for (const Ref<Piece>& piece : PieceList(pieces.begin(), pieces.end()))  // an answer may add and remove some
+        if (piece) piece->ReceiveTrigger(TriggerTypes::TurnBased);
+}
