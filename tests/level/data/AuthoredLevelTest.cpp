@@ -61,6 +61,7 @@ TEST(AuthoredLevelTest, SaysWhatIsWrong) {
         {"at 1 2", "line 1: the line is too short"},
         {"| 2 2", "line 1: a row ends with |"},
         {"at 1 2 8\nat 1.1 2 Box", "line 2: Box at 1.10 2.00 is in another's place"},
+        {"at 4 2 8", "line 1: 8 at 4.00 2.00 is outside the room"},
         {"balls 2", "there is no goal"},
         {"goal reach 4", "there are no balls to shoot"},
     };

@@ -9,7 +9,7 @@
 #include "level/data/format/LevelData.h"
 
 namespace {
-constexpr double kWidth = 7.4, kRowHeight = kWidth / 7, kRoomDistance = 25;
+constexpr double kWidth = 7.4, kHeight = 7.6, kRowHeight = kWidth / 7, kRoomDistance = 25;  // below the launcher
 
 using Words = std::vector<std::string>;
 
@@ -155,6 +155,8 @@ private:
 
     void AddPiece(const std::string& text, double x, double y, double angle) {
         constexpr double kTooNear = 0.5;
+        if (std::abs(x) > kWidth / 2 || y < 0 || y > kHeight)
+            throw AuthoredLevelError(fmt::format("{} at {:.2f} {:.2f} is outside the room", text, x, y));
         const json::object place = PositionAt(x, y - Depth());
         for (const json::value& other : _pieces)
             if (Distance(other.at("_position"), place) < kTooNear)
