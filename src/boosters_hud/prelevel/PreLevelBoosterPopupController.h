@@ -7,7 +7,4 @@ public:
     using Callback = std::function<void()>;
 
     void Show(bool isRetry, const Callback& playAction, const Callback& closeAction = {});
-    void ClosePopup() {}
-    bool IsShown() const { return false; }
-    void DeInit() {}
 };

@@ -1,20 +1,11 @@
 #pragma once
 #include "layers/blockers/BlockerDefs.h"
+#include "layers/blockers/PieceLayerCageRenderer.h"
 #include "layers/blockers/PieceLayerContainsPieceInside.h"
 
-class PieceLayerCageRenderer;
-
 // A ball locked in a cage, which hangs where the level put it.
-class PieceLayerCage : public PieceLayerContainsPieceInside<PieceLayerCageDef> {
-public:
-    using PieceLayerContainsPieceInside::TakeDamage;
-    bool TakeDamage(int damage) override;
-
+class PieceLayerCage : public PieceLayerContainsPieceInside<PieceLayerCageDef, PieceLayerCageRenderer> {
 protected:
+    std::string_view SoundOfDamage(int healthLeft) const override;
     void OnEnableLayer() override;
-    void OnDisableLayer() override;
-    void OnInitForUi(UIType type) override;
-
-private:
-    PieceLayerCageRenderer& Renderer() const;
 };

@@ -12,7 +12,6 @@ public:
     void InitWithContent(PieceLayerRenderer* content, float contentScale, int health, const PieceLogic& owner);
     void DeInitContent();
     void Hit(int currentHealth, float size) override;
-    void OnInitForUi() { Owner().SetLocalPosition(Vec3(0)); }
 
     FIELDS_OF(PieceLayerPartsRenderer, _contentRoot, _woodFx)
 

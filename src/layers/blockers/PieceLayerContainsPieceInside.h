@@ -5,9 +5,10 @@
 #include "level/pieces/looks/PieceRenderer.h"
 #include "level/pieces/properties/PiecePropertyCollider.h"
 #include "level/pieces/properties/PiecePropertyRenderer.h"
+#include "presentation/audio/SoundsSystem.h"
 
 // Something that holds a ball, which is seen inside, and sets it free when it breaks.
-template <std::derived_from<PieceLayerBlockerDef> T>
+template <std::derived_from<PieceLayerBlockerDef> T, std::derived_from<PieceLayerRenderer> Look>
 class PieceLayerContainsPieceInside : public PieceLayerBlocker<T> {
 public:
     using PieceLayerBlocker<T>::TakeDamage;
@@ -16,20 +17,36 @@ public:
         if (definition.Health() <= 0) return false;
         definition.SetHealth(definition.Health() - damage);
         if (definition.Health() == 0) this->DisableLayer();
+        SoundsSystem::Play(SoundOfDamage(definition.Health()));
+        Renderer().Hit(definition.Health(), definition.Size());
         return true;
     }
 
     FIELDS_OF(PieceLayer, _collider, _scaleOfPieceInside)
 
 protected:
+    virtual std::string_view SoundOfDamage(int healthLeft) const = 0;
+
     void OnEnableLayer() override {
-        _hasContentInside = this->_pieceRenderer->PieceLayerRenderer() != nullptr;
+        T& definition = *this->PieceLayerDef();
+        PieceLayerRenderer* content = this->_pieceRenderer->PieceLayerRenderer();
+        _hasContentInside = content;
         this->template StackProperty<PiecePropertyRenderer>(*this->_pieceLayerRenderer, *this->_pieceRenderer);
         this->template StackProperty<PiecePropertyCollider>(*_collider, *this->_piecePhysics);
+        if (const int most = Renderer().HealthPiecesCount()) definition.SetHealth(std::min(definition.Health(), most));
+        Renderer().InitWithContent(content, _scaleOfPieceInside, definition.Health(), *this->_pieceLogic);
     }
     void OnDisableLayer() override {
+        Renderer().DeInitContent();
         if (_hasContentInside) this->SetIdle();
     }
+    void OnInitForUi(UIType type) override {
+        PieceLayerBlocker<T>::OnInitForUi(type);
+        Renderer().Owner().SetLocalPosition(Vec3(0));
+    }
+
+private:
+    Look& Renderer() const { return static_cast<Look&>(*this->_pieceLayerRenderer); }
 
     Link<Collider> _collider;
     float _scaleOfPieceInside = 0.75f;

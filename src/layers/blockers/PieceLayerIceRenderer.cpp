@@ -2,12 +2,13 @@
 
 REGISTER_COMPONENT(PieceLayerIceRenderer);
 
-void PieceLayerIceRenderer::Init(PieceLayerRenderer* content, float contentScale, int health, const PieceLogic& owner) {
+void PieceLayerIceRenderer::InitWithContent(PieceLayerRenderer* content, float contentScale, int health,
+                                            const PieceLogic& owner) {
     _commonRenderer.emplace(*Renderer(), *_animator, *_contentRoot, content, contentScale, health, owner,
                             _healthPieces);
 }
 
-void PieceLayerIceRenderer::DeInit() {
+void PieceLayerIceRenderer::DeInitContent() {
     if (_commonRenderer) _commonRenderer->DeInit();
     _commonRenderer.reset();
 }

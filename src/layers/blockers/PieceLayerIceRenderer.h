@@ -11,10 +11,9 @@ public:
 
     int HealthPiecesCount() const { return int(_healthPieces.size()); }
     void SetHealth(int health) { RendererWithPieceInside::SetHealth(_healthPieces, health); }
-    void Init(PieceLayerRenderer* content, float contentScale, int health, const PieceLogic& owner);
-    void DeInit();
+    void InitWithContent(PieceLayerRenderer* content, float contentScale, int health, const PieceLogic& owner);
+    void DeInitContent();
     void Hit(int currentHealth, float size);
-    void OnInitForUi() { Owner().SetLocalPosition(Vec3(0)); }
 
     FIELDS_OF(PieceLayerRenderer, _contentRoot, _healthPieces, _brokenRendererTemplate, _animator)
 
