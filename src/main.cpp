@@ -2,7 +2,7 @@
 #include <fstream>
 #include <iostream>
 
-#include "core/boot/Game.h"
+#include "debug/Cheats.h"
 #include "driver/Driver.h"
 #include "driver/Options.h"
 #include "engine/assets/Files.h"
@@ -11,6 +11,7 @@
 #include "engine/platform/Window.h"
 #include "engine/platform/WindowEvents.h"
 #include "engine/render/Image.h"
+#include "game/boot/Game.h"
 
 namespace {
 constexpr Vec2Int kPhoneShape{540, 960};
@@ -61,6 +62,7 @@ int main(int count, char** words) {
         return 2;
     }
 
+    Cheats::Allow(options.cheats);
     const std::unique_ptr<Engine> started = StartEngine(options.engine);
     if (!started) return 1;
     Engine& engine = *started;

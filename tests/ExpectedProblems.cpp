@@ -1,4 +1,4 @@
-#include "ExpectedProblems.h"
+#include "tests/ExpectedProblems.h"
 
 #include <gtest/gtest.h>
 

@@ -10,7 +10,7 @@
 #include <thread>
 #include <vector>
 
-#include "Certificate.h"
+#include "tests/Certificate.h"
 
 // A static file host on this machine; with a certificate, over https. It remembers what it was asked for.
 class StaticHost {

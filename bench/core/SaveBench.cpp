@@ -1,8 +1,8 @@
 #include <benchmark/benchmark.h>
 
-#include "core/player/PlayerData.h"
-#include "economy/CoinsData.h"
+#include "economy/currencies/CoinsData.h"
 #include "engine/Engine.h"
+#include "game/player/PlayerData.h"
 #include "level/data/LevelProgressionData.h"
 #include "level/data/progression/ProgressionSettings.h"
 #include "tutorials/TutorialsData.h"

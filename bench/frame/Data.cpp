@@ -1,10 +1,10 @@
 #include "../SpeedTable.h"
 #include "PlayedGame.h"
 #include "core/persistence/JsonComposedPersistentData.h"
-#include "core/player/PlayerDataSystem.h"
 #include "core/remote_config/ModelProcessor.h"
 #include "core/services/ServiceLocator.h"
 #include "engine/assets/Assets.h"
+#include "game/player/PlayerDataSystem.h"
 
 namespace {
 double MillisecondsForAllSheets() {

@@ -3,8 +3,8 @@
 #include <functional>
 #include <string>
 
-#include "core/boot/Game.h"
 #include "engine/Engine.h"
+#include "game/boot/Game.h"
 
 // The whole game within this program, played by script. With a window its frames are drawn as well, though nobody sees
 // them.

@@ -1,4 +1,4 @@
-#include "../../tests/level/Board.h"
+#include "tests/level/Board.h"
 #include "../AllocationCount.h"
 #include "../SpeedTable.h"
 #include "../physics/PlainBoard.h"

@@ -1,6 +1,6 @@
 #include <benchmark/benchmark.h>
 
-#include "../../tests/engine/physics/TestBoard.h"
+#include "tests/engine/physics/TestBoard.h"
 #include "../SpeedTable.h"
 #include "PlainBoard.h"
 #include "engine/Engine.h"

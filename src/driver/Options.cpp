@@ -30,6 +30,10 @@ Options Options::Parse(int count, const char* const* words) {
             options.engine.isHeadless = true;
             continue;
         }
+        if (option == "--debug") {
+            options.cheats = true;
+            continue;
+        }
         if (++i == count) throw std::invalid_argument(option + " wants a value, or isn't known");
         const std::string value = words[i];
         if (option == "--script")

@@ -6,10 +6,11 @@
 // How the program was started.
 struct Options {
     static constexpr const char* kUsage =
-        "game [--headless] [--script FILE|-] [--data DIR] [--seed N] [--start-time UNIX] [--log FILE]";
+        "game [--headless] [--script FILE|-] [--data DIR] [--seed N] [--start-time UNIX] [--log FILE] [--debug]";
 
     EngineOptions engine;
-    std::string script;  // a file, or - for standard input; empty: a person plays
+    bool cheats = false;  // testers' keys and buttons work, in a debug build
+    std::string script;   // a file, or - for standard input; empty: a person plays
 
     // Throws std::invalid_argument, with what is wrong, for anything else.
     static Options Parse(int count, const char* const* words);

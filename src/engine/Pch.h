@@ -19,3 +19,5 @@
 #include <vector>
 
 #include "engine/base/Math.h"
+#include "engine/scene/DataAsset.h"
+#include "engine/scene/SceneObject.h"

@@ -1,7 +1,7 @@
 #include "tutorials/TutorialSystem.h"
 
-#include "core/player/PlayerDataSystem.h"
 #include "engine/base/Log.h"
+#include "game/player/PlayerDataSystem.h"
 #include "tutorials/TutorialsData.h"
 
 REGISTER_ASSET(TutorialSystem);

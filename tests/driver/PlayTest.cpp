@@ -3,11 +3,11 @@
 #include <regex>
 #include <sstream>
 
-#include "../ExpectedProblems.h"
-#include "core/boot/Game.h"
 #include "driver/Driver.h"
 #include "engine/assets/Files.h"
 #include "engine/base/Log.h"
+#include "game/boot/Game.h"
+#include "tests/ExpectedProblems.h"
 
 // Whole games, played by script as build/game would.
 

@@ -2,14 +2,14 @@
 
 #include <random>
 
-#include "../ExpectedProblems.h"
-#include "../TemporaryFolder.h"
-#include "core/boot/Game.h"
 #include "core/messages/GameplayMessages.h"
 #include "engine/Engine.h"
 #include "engine/base/Clock.h"
 #include "engine/input/Input.h"
 #include "engine/streams/Broker.h"
+#include "game/boot/Game.h"
+#include "tests/ExpectedProblems.h"
+#include "tests/TemporaryFolder.h"
 
 namespace {
 // A child with a phone: taps and wipes anywhere, at any moment, and sometimes opens something else.

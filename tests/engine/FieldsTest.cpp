@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
-#include "../ExpectedProblems.h"
 #include "engine/data/FieldTable.h"
+#include "tests/ExpectedProblems.h"
 
 namespace {
 enum class Colour { Red, Green = 5 };

@@ -1,12 +1,12 @@
 #include <gtest/gtest.h>
 
-#include "../ExpectedProblems.h"
 #include "engine/Engine.h"
 #include "engine/base/Guard.h"
 #include "engine/base/Random.h"
 #include "engine/scene/World.h"
 #include "engine/streams/Timers.h"
 #include "engine/tasks/Task.h"
+#include "tests/ExpectedProblems.h"
 
 // Objects that do anything to anyone, from inside every callback there is. What holds for one of them holds for the
 // game.

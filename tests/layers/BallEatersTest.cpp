@@ -1,6 +1,6 @@
-#include "../level/PlayedLevel.h"
 #include "layers/eaters/BallEaterDefs.h"
-#include "layers/framework/definitions/PieceLayerDefsFactory.h"
+#include "pieces/layers/definitions/PieceLayerDefsFactory.h"
+#include "tests/level/PlayedLevel.h"
 
 namespace {
 struct BallEatersTest : testing::Test {

@@ -1,13 +1,13 @@
 #include <gtest/gtest.h>
 
-#include "../level/ServicesTest.h"
 #include "engine/scene/World.h"
 #include "layers/blockers/BlockerDefs.h"
-#include "layers/framework/looks/PieceLayerBrokenRenderer.h"
-#include "layers/framework/looks/PieceLayerLifePart.h"
-#include "layers/framework/looks/PieceLayerRenderer.h"
-#include "level/pieces/looks/PieceRenderer.h"
-#include "shooter/physics/PieceCollider.h"
+#include "pieces/body/PieceCollider.h"
+#include "pieces/layers/looks/PieceLayerBrokenRenderer.h"
+#include "pieces/layers/looks/PieceLayerLifePart.h"
+#include "pieces/layers/looks/PieceLayerRenderer.h"
+#include "pieces/looks/PieceRenderer.h"
+#include "tests/level/ServicesTest.h"
 
 namespace {
 struct BlockersTest : ServicesTest {

@@ -1,10 +1,10 @@
 #include <gtest/gtest.h>
 
-#include "../level/ServicesTest.h"
 #include "layers/balls/powerups/PieceDynamiteSystem.h"
 #include "layers/balls/powerups/PieceStarSystem.h"
-#include "layers/framework/IPieceLayerPowerup.h"
+#include "pieces/layers/IPieceLayerPowerup.h"
 #include "presentation/camera/RigCameraController.h"
+#include "tests/level/ServicesTest.h"
 
 namespace {
 struct DynamiteAndStarTest : ServicesTest {

@@ -1,11 +1,11 @@
 #include <gtest/gtest.h>
 
-#include "../level/ServicesTest.h"
 #include "layers/balls/BallDefs.h"
 #include "layers/blockers/BlockerDefs.h"
-#include "layers/framework/looks/PieceLayerRenderer.h"
-#include "level/pieces/looks/PieceRenderer.h"
-#include "shooter/physics/PieceCollider.h"
+#include "pieces/body/PieceCollider.h"
+#include "pieces/layers/looks/PieceLayerRenderer.h"
+#include "pieces/looks/PieceRenderer.h"
+#include "tests/level/ServicesTest.h"
 
 namespace {
 struct LayersTest : ServicesTest {

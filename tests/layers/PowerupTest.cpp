@@ -1,9 +1,9 @@
-#include "layers/framework/PieceLayerPowerup.h"
+#include "pieces/layers/PieceLayerPowerup.h"
 
 #include <gtest/gtest.h>
 
-#include "../level/ServicesTest.h"
 #include "layers/balls/BallDefs.h"
+#include "tests/level/ServicesTest.h"
 
 namespace {
 // The least that a power-up is.

@@ -1,5 +1,4 @@
 #pragma once
-#include "../TemporaryFolder.h"
 #include "core/services/ServiceLocator.h"
 #include "core/util/Layers.h"
 #include "core/util/Tags.h"
@@ -9,14 +8,15 @@
 #include "engine/assets/Template.h"
 #include "engine/base/Random.h"
 #include "engine/physics/colliders/BoxCollider.h"
-#include "layers/framework/PieceLayersEntries.h"
-#include "layers/framework/definitions/PieceLayerDefsFactory.h"
 #include "level/data/GameData.h"
 #include "level/data/GameSettings.h"
 #include "level/merge/PieceChainReactionsAsset.h"
-#include "level/pieces/looks/PiecesSkinData.h"
-#include "level/pieces/making/PiecesManager.h"
-#include "shooter/physics/PiecePhysics.h"
+#include "pieces/body/PiecePhysics.h"
+#include "pieces/layers/PieceLayersEntries.h"
+#include "pieces/layers/definitions/PieceLayerDefsFactory.h"
+#include "pieces/looks/PiecesSkinData.h"
+#include "pieces/making/PiecesManager.h"
+#include "tests/TemporaryFolder.h"
 
 // A start ends with the last system that answers later than at once.
 struct LastSystem : Corvex::System {

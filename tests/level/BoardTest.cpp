@@ -1,4 +1,4 @@
-#include "ServicesTest.h"
+#include "tests/level/ServicesTest.h"
 
 #include <gtest/gtest.h>
 

@@ -1,13 +1,11 @@
 #pragma once
 #include <gtest/gtest.h>
 
-#include "../ExpectedProblems.h"
-#include "../TemporaryFolder.h"
-#include "core/boot/Game.h"
-#include "core/player/PlayerDataSystem.h"
 #include "core/services/ServiceLocator.h"
 #include "engine/Engine.h"
 #include "engine/base/Log.h"
+#include "game/boot/Game.h"
+#include "game/player/PlayerDataSystem.h"
 #include "layers/balls/BallDefs.h"
 #include "layers/blockers/BlockerDefs.h"
 #include "level/board/Level.h"
@@ -19,8 +17,10 @@
 #include "level/flow/states/GameplayStateBase.h"
 #include "level/goals/GameScoreSystem.h"
 #include "level/goals/GoalsSystem.h"
-#include "level/pieces/making/PiecesManager.h"
+#include "pieces/making/PiecesManager.h"
 #include "shooter/launcher/Shooter.h"
+#include "tests/ExpectedProblems.h"
+#include "tests/TemporaryFolder.h"
 
 // The whole game, playing a level that a test made up.
 class PlayedLevel {

@@ -1,7 +1,7 @@
 #pragma once
 #include <gtest/gtest.h>
 
-#include "Board.h"
+#include "tests/level/Board.h"
 
 // A test with the systems that a board needs, in which time passes as it says.
 struct ServicesTest : testing::Test {

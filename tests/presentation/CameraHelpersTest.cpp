@@ -3,14 +3,12 @@
 #include "engine/Engine.h"
 #include "engine/assets/Assets.h"
 #include "engine/input/Input.h"
+#include "presentation/camera/CameraCulling.h"
+#include "presentation/camera/CameraHelpers.h"
 #include "presentation/camera/QualityManager.h"
-#include "presentation/camera/helpers/CameraCulling.h"
-#include "presentation/camera/helpers/CameraRigResize.h"
-#include "presentation/camera/helpers/CameraTransposer.h"
 #include "presentation/camera/post_process/CameraPostProcess.h"
-#include "presentation/camera/post_process/KawaseBlurPostProcessEffect.h"
+#include "presentation/camera/post_process/PostProcessEffects.h"
 #include "presentation/camera/post_process/PostProcessSystem.h"
-#include "presentation/camera/post_process/SimpleBlurPostProcessEffect.h"
 
 using namespace TamberQnt::PostProcess;
 

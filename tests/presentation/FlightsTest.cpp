@@ -7,10 +7,7 @@
 #include "presentation/animation/curves/Curver.h"
 #include "presentation/animation/flights/ExplosionTransformAnimation.h"
 #include "presentation/animation/flights/TransformAnimator.h"
-#include "presentation/animation/projectiles/BezierPathProjectile.h"
-#include "presentation/animation/projectiles/Projectile.h"
-#include "presentation/animation/projectiles/ProjectileEffect.h"
-#include "presentation/animation/projectiles/SimplifiedBezierPathProjectile.h"
+#include "presentation/animation/projectiles/Projectiles.h"
 
 namespace {
 struct FlightsTest : testing::Test {

@@ -3,7 +3,7 @@
 
 #include <thread>
 
-#include "../ExpectedProblems.h"
+#include "core/services/FirebaseCrashlyticsWrapper.h"
 #include "engine/Engine.h"
 #include "engine/assets/Files.h"
 #include "engine/assets/Preferences.h"
@@ -11,7 +11,7 @@
 #include "services/sdk/Tamberkit.h"
 #include "services/sdk/TamberkitBehaviour.h"
 #include "services/sdk/TestAds.h"
-#include "services/sdk/analytics/FirebaseCrashlyticsWrapper.h"
+#include "tests/ExpectedProblems.h"
 
 using testing::ElementsAre;
 using testing::HasSubstr;

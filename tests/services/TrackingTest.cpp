@@ -1,18 +1,18 @@
 #include <gtest/gtest.h>
 
-#include "../ExpectedProblems.h"
-#include "boosters_hud/BoosterInventory.h"
-#include "boosters_hud/PreLevelBoostersInventory.h"
-#include "core/boot/Game.h"
-#include "core/player/PlayerDataSystem.h"
+#include "boosters/BoosterInventory.h"
+#include "boosters/prelevel/PreLevelBoostersInventory.h"
 #include "core/services/ServiceLocator.h"
-#include "economy/CoinsData.h"
+#include "economy/currencies/CoinsData.h"
 #include "engine/Engine.h"
 #include "engine/streams/Broker.h"
+#include "game/boot/Game.h"
+#include "game/player/PlayerDataSystem.h"
 #include "services/tracking/GameTrackingSystem.h"
 #include "services/tracking/TrackingData.h"
 #include "services/tracking/names/TransactionItem.h"
 #include "services/tracking/trackers/EngineAnalyticsTracker.h"
+#include "tests/ExpectedProblems.h"
 
 namespace {
 // The whole game, up and running, with what it says to analytics.

@@ -2,8 +2,8 @@
 
 #include <gtest/gtest.h>
 
-#include "../level/ServicesTest.h"
 #include "shooter/death_zone/TriggerCollidersActions.h"
+#include "tests/level/ServicesTest.h"
 
 namespace {
 struct DeathZoneTest : ServicesTest {

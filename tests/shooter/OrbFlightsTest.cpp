@@ -1,7 +1,7 @@
-#include "../level/PlayedLevel.h"
 #include "core/messages/GameplayMessages.h"
 #include "engine/streams/Broker.h"
 #include "shooter/orb/OrbSystem.h"
+#include "tests/level/PlayedLevel.h"
 
 using namespace GlobalGameMessages::GameplayMessages;
 

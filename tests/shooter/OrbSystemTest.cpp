@@ -1,20 +1,21 @@
+#include "hud/HudController.h"
 #include "shooter/orb/OrbSystem.h"
 
 #include <gtest/gtest.h>
 
 #include <set>
 
-#include "../ExpectedProblems.h"
-#include "../level/ServicesTest.h"
 #include "core/messages/GameplayMessages.h"
-#include "core/player/PlayerDataSystem.h"
 #include "core/remote_config/RemoteSettingsSystem.h"
 #include "engine/streams/Broker.h"
+#include "game/player/PlayerDataSystem.h"
 #include "level/board/Level.h"
 #include "level/data/PlayerProgressionData.h"
 #include "level/flow/GameplayStateVariable.h"
 #include "level/flow/LevelSnapshot.h"
 #include "level/flow/LevelsBasedGameplay.h"
+#include "tests/ExpectedProblems.h"
+#include "tests/level/ServicesTest.h"
 
 using namespace GlobalGameMessages::GameplayMessages;
 

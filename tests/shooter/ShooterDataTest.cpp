@@ -5,8 +5,8 @@
 #include <numeric>
 #include <set>
 
-#include "../ExpectedProblems.h"
 #include "engine/base/Random.h"
+#include "tests/ExpectedProblems.h"
 
 namespace {
 LevelShooterData LevelWith(int startTier, std::vector<int> weights, std::vector<int> custom = {}) {

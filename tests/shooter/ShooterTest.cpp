@@ -2,14 +2,14 @@
 
 #include <gtest/gtest.h>
 
-#include "../level/ServicesTest.h"
 #include "core/messages/GameplayMessages.h"
 #include "engine/physics/Contact.h"
 #include "engine/render/drawables/TrailRenderer.h"
 #include "engine/streams/Broker.h"
 #include "level/data/format/LevelData.h"
 #include "level/flow/LevelSnapshot.h"
-#include "level/pieces/looks/PieceRenderer.h"
+#include "pieces/looks/PieceRenderer.h"
+#include "tests/level/ServicesTest.h"
 
 using namespace GlobalGameMessages::GameplayMessages;
 

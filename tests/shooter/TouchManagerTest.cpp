@@ -1,6 +1,6 @@
 #include "shooter/touches/TouchManager.h"
 
-#include "../engine/ui/InterfaceFixture.h"
+#include "tests/engine/ui/InterfaceFixture.h"
 
 using Touches::TouchInfo;
 using Touches::TouchManager;

@@ -1,10 +1,10 @@
 #include "core/remote_config/RemoteSettingsSystem.h"
 
-#include "core/boot/GameLoadingSystem.h"
+#include "core/remote_config/TamberlabManager.h"
 #include "core/remote_config/records/Products.h"
 #include "core/remote_config/records/Settings.h"
 #include "core/services/ServiceLocator.h"
-#include "services/sdk/TamberlabManager.h"
+#include "game/boot/GameLoadingSystem.h"
 
 using namespace Tamber::Data::Remote::Config::Model;
 

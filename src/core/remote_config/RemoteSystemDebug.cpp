@@ -1,8 +1,8 @@
 #include "core/remote_config/RemoteSystemDebug.h"
 
 #include "core/remote_config/RemoteConfigModel.h"
+#include "core/remote_config/TamberlabManager.h"
 #include "core/remote_config/records/Settings.h"
-#include "services/sdk/TamberlabManager.h"
 
 using namespace Tamber::Data::Remote::Config::Model;
 

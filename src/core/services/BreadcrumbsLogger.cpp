@@ -1,6 +1,6 @@
 #include "core/services/BreadcrumbsLogger.h"
 
-#include "services/sdk/analytics/FirebaseCrashlyticsWrapper.h"
+#include "core/services/FirebaseCrashlyticsWrapper.h"
 
 void BreadcrumbsLogger::Log(std::string_view message) { FirebaseCrashlyticsWrapper::Log(message); }
 

@@ -4,7 +4,6 @@
 #include "core/time/GameTime.h"
 #include "engine/base/Guard.h"
 #include "engine/scene/Scene.h"
-#include "services/help_desk/HelpshiftService.h"
 
 REGISTER_COMPONENT(ServiceLocator);
 
@@ -26,8 +25,9 @@ void ServiceLocator::RegisterAll() {
         if (!holder) continue;
         for (Corvex::IService* service : holder->GetServices()) Register(*service);
     }
-    _helpDesk = std::make_unique<HelpshiftService>();
-    Register(*_helpDesk);
+    if (!_makeLast) return;
+    _last = _makeLast();
+    Register(*_last);
 }
 
 void ServiceLocator::Register(Corvex::IService& service) {

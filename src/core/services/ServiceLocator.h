@@ -18,6 +18,13 @@ public:
     static T* GetService() {
         return dynamic_cast<T*>(Find(typeid(T)));
     }
+    // Adds a service of its own behind all that are configured. One class may, where it stands.
+    using MakeService = std::unique_ptr<Corvex::IService> (*)();
+    static bool AppendLast(MakeService make) {
+        _makeLast = make;
+        return true;
+    }
+
     static bool IsReady() { return _instance && _instance->_isReady; }
 
     static void ReloadGame();  // tells every system that the scenes are about to be loaded again
@@ -44,9 +51,10 @@ private:
     void TellAll(std::string_view what, Call call);
 
     static inline ServiceLocator* _instance = nullptr;
+    static inline MakeService _makeLast = nullptr;
     std::vector<Link<Corvex::ServiceHolder>> _systemHolders;
     std::vector<Corvex::IService*> _services;
     std::unordered_map<std::type_index, Corvex::IService*> _servicesDictionary;
-    std::unique_ptr<Corvex::IService> _helpDesk;
+    std::unique_ptr<Corvex::IService> _last;
     bool _isReady = false;
 };

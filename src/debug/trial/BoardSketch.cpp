@@ -2,13 +2,13 @@
 
 #include "layers/eaters/BallEaterDefs.h"
 #include "layers/eaters/IBallEater.h"
-#include "layers/framework/definitions/PieceLayerBlockerDef.h"
 #include "level/flow/LevelsBasedGameplay.h"
 #include "level/goals/GoalsSystem.h"
-#include "level/pieces/making/PiecesManager.h"
+#include "pieces/body/PieceCollider.h"
+#include "pieces/body/PiecePhysics.h"
+#include "pieces/layers/definitions/PieceLayerBlockerDef.h"
+#include "pieces/making/PiecesManager.h"
 #include "shooter/launcher/Shooter.h"
-#include "shooter/physics/PieceCollider.h"
-#include "shooter/physics/PiecePhysics.h"
 
 namespace {
 constexpr float kHalfWidth = 3.7f, kLauncherHeight = 8.4f;

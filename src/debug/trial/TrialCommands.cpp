@@ -12,7 +12,7 @@
 #include "level/flow/states/GameplayStateBase.h"
 #include "level/goals/GameScoreSystem.h"
 #include "level/goals/GoalsSystem.h"
-#include "level/pieces/making/PiecesManager.h"
+#include "pieces/making/PiecesManager.h"
 #include "shooter/launcher/Shooter.h"
 
 // How a script has a level played from its first shot to its end, and leaves a picture before each shot, if it names a

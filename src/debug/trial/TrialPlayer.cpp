@@ -2,7 +2,7 @@
 
 #include "debug/trial/BoardSketch.h"
 #include "level/flow/LevelsBasedGameplay.h"
-#include "level/pieces/Piece.h"
+#include "pieces/Piece.h"
 #include "shooter/launcher/Shooter.h"
 
 namespace {

@@ -34,7 +34,7 @@ struct ObjectIsGone : std::logic_error {
 
 // A reference that reads as none once its object is gone. Using it then throws, which ends the callback and is logged.
 // Copies, tests and members work with a forward-declared T. Never use it as a map key: all dead ones are equal.
-template <class T, std::uint32_t Life::* Count>
+template <class T, std::uint32_t Life::*Count>
 class Reference {
 public:
     using Target = T;
@@ -44,9 +44,9 @@ public:
     Reference(T* object)
         : _object(object), _life(object ? object->GetLife() : nullptr), _count(_life ? _life->*Count : 0) {}
     Reference(T& object) : Reference(&object) {}
-    template <class U, std::uint32_t Life::* C>
-        requires(!std::same_as<U, T> || C != Count) && std::convertible_to<U*, T*>
-    Reference(const Reference<U, C>& other) : Reference(static_cast<T*>(other.Get())) {}
+    template <class U, std::uint32_t Life::*C>
+    requires(!std::same_as<U, T> || C != Count) && std::convertible_to<U*, T*> Reference(const Reference<U, C>& other)
+        : Reference(static_cast<T*>(other.Get())) {}
 
     T* Get() const { return _life && _life->*Count == _count ? _object : nullptr; }
     T* operator->() const {

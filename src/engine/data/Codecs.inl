@@ -16,7 +16,7 @@ struct Codec<bool> : PlainCopy<bool> {
 };
 
 template <class T>
-    requires std::is_arithmetic_v<T>
+requires std::is_arithmetic_v<T>
 struct Codec<T> : PlainCopy<T> {
     static bool Read(T& value, const json::value& from, const ReadStyle&) {
         if (!from.is_number()) return false;
@@ -34,7 +34,7 @@ struct Codec<T> : PlainCopy<T> {
 };
 
 template <class T>
-    requires std::is_enum_v<T>
+requires std::is_enum_v<T>
 struct Codec<T> : PlainCopy<T> {
     static bool Read(T& value, const json::value& from, const ReadStyle&) {
         if (from.is_int64()) {

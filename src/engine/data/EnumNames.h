@@ -10,7 +10,9 @@ template <class E>
 struct EnumNames;
 
 template <class E>
-concept HasEnumNames = requires { EnumNames<E>::kAll; };
+concept HasEnumNames = requires {
+    EnumNames<E>::kAll;
+};
 
 #define ENUM_NAMES(Enum, ...)                                                                        \
     template <>                                                                                      \

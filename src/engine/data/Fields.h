@@ -50,9 +50,13 @@ struct FieldAccess {
         T::EachMethod(visit);
     }
     template <class T>
-    static constexpr bool kHasFields = requires(T& object, AnyVisitor& visit) { object.EachField(visit); };
+    static constexpr bool kHasFields = requires(T& object, AnyVisitor& visit) {
+        object.EachField(visit);
+    };
     template <class T>
-    static constexpr bool kHasMethods = requires(AnyVisitor& visit) { T::EachMethod(visit); };
+    static constexpr bool kHasMethods = requires(AnyVisitor& visit) {
+        T::EachMethod(visit);
+    };
 };
 template <class T>
 concept HasFields = FieldAccess::kHasFields<std::remove_const_t<T>>;

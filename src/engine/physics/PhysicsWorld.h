@@ -27,6 +27,8 @@ public:
     // Takes an object with all that is below it over from the world where it stands. It must end before this one does.
     void TakeIn(SceneObject& object);
 
+    std::vector<std::pair<Vec3, Vec3>> Outlines();  // of all shapes, for developers
+
     // Those that the last step moved.
     const std::vector<RigidBody*>& Moving() const { return _moving; }
 

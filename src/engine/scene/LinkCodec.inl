@@ -3,7 +3,7 @@
 class DataAsset;
 Object* AsObject(DataAsset* asset);
 
-template <class T, std::uint32_t Life::* Count>
+template <class T, std::uint32_t Life::*Count>
 struct Codec<Reference<T, Count>> {
     using Value = Reference<T, Count>;
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "core/features/Feature.h"
+#include "game/features/Feature.h"
 
 // Levels full of fruit, played beside the player's own for coins.
 class BonusFruitLevelsFeature : public Feature {

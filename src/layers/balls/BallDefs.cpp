@@ -1,6 +1,6 @@
 #include "layers/balls/BallDefs.h"
 
-#include "layers/framework/definitions/PieceLayerDefsFactory.h"
+#include "pieces/layers/definitions/PieceLayerDefsFactory.h"
 
 REGISTER_LAYER_DEF(PieceLayerMergeDef);
 REGISTER_LAYER_DEF(PieceLayerGoalDef);

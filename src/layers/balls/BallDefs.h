@@ -1,5 +1,5 @@
 #pragma once
-#include "layers/framework/definitions/PieceLayerPowerupDef.h"
+#include "pieces/layers/definitions/PieceLayerPowerupDef.h"
 
 // A numbered ball.
 class PieceLayerMergeDef : public LayerDefOf<PieceLayerMergeDef, PieceLayerTypes::Merge> {

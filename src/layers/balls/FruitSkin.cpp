@@ -1,10 +1,10 @@
 #include "layers/balls/FruitSkin.h"
 
-#include "core/features/FeaturesSystem.h"
 #include "core/services/ServiceLocator.h"
 #include "features/events/BonusFruitLevelsFeature.h"
-#include "layers/framework/looks/PieceLayerRenderer.h"
-#include "level/pieces/looks/PiecesSkinData.h"
+#include "game/features/FeaturesSystem.h"
+#include "pieces/layers/looks/PieceLayerRenderer.h"
+#include "pieces/looks/PiecesSkinData.h"
 
 bool FruitSkin::IsOn() {
     const FeaturesSystem* features = ServiceLocator::IsReady() ? ServiceLocator::GetService<FeaturesSystem>() : nullptr;

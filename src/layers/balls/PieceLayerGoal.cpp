@@ -2,10 +2,9 @@
 
 #include "layers/balls/FruitSkin.h"
 #include "layers/balls/PieceLayerGoalRenderer.h"
-#include "level/pieces/PieceLogic.h"
-#include "level/pieces/looks/PieceRenderer.h"
-#include "level/pieces/properties/PiecePropertyCollider.h"
-#include "level/pieces/properties/PiecePropertyRenderer.h"
+#include "pieces/PieceLogic.h"
+#include "pieces/looks/PieceRenderer.h"
+#include "pieces/properties/PiecePropertyKinds.h"
 #include "presentation/audio/SoundIds.h"
 #include "presentation/audio/SoundsSystem.h"
 
@@ -29,8 +28,7 @@ void PieceLayerGoal::RegisterTriggers() {
 }
 
 void PieceLayerGoal::OnEnableLayer() {
-    StackProperty<PiecePropertyRenderer>(Renderer(), *_pieceRenderer);
-    StackProperty<PiecePropertyCollider>(*_collider, *_piecePhysics);
+    TakeLookAndCollider(Renderer(), *_collider);
     Renderer().Init();
     ApplyFruitsReSkin();
 }

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/physics/colliders/Collider.h"
 #include "layers/balls/BallDefs.h"
-#include "layers/framework/PieceLayer.h"
+#include "pieces/layers/PieceLayer.h"
 
 class PieceLayerGoalRenderer;
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "layers/balls/PieceAffectedByStarRendererHelper.h"
-#include "layers/framework/looks/PieceLayerRenderer.h"
+#include "pieces/layers/looks/PieceLayerRenderer.h"
 
 // How a ball to be collected looks.
 class PieceLayerGoalRenderer : public PieceLayerRenderer {

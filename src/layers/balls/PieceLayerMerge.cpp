@@ -6,13 +6,11 @@
 #include "layers/balls/BallDefs.h"
 #include "layers/balls/FruitSkin.h"
 #include "layers/balls/PieceLayerMergeRenderer.h"
-#include "level/pieces/PieceLogic.h"
-#include "level/pieces/looks/PieceRenderer.h"
-#include "level/pieces/looks/PiecesSkinData.h"
-#include "level/pieces/properties/PiecePropertyCollider.h"
-#include "level/pieces/properties/PiecePropertyParticlesColor.h"
-#include "level/pieces/properties/PiecePropertyRenderer.h"
-#include "shooter/physics/PiecePhysics.h"
+#include "pieces/PieceLogic.h"
+#include "pieces/body/PiecePhysics.h"
+#include "pieces/looks/PieceRenderer.h"
+#include "pieces/looks/PiecesSkinData.h"
+#include "pieces/properties/PiecePropertyKinds.h"
 
 REGISTER_COMPONENT(PieceLayerMerge);
 
@@ -41,8 +39,7 @@ void PieceLayerMerge::OnEnableLayer() {
     if (look.CustomMesh()) meshFilter->SetMesh(look.CustomMesh());
 
     StackProperty<PiecePropertyParticlesColor>(look.ParticlesColor(), *_pieceRenderer);
-    StackProperty<PiecePropertyRenderer>(Renderer(), *_pieceRenderer);
-    StackProperty<PiecePropertyCollider>(*_mergeCollider, *_piecePhysics);
+    TakeLookAndCollider(Renderer(), *_mergeCollider);
 
     Renderer().SetMaterial(look.Material());
     Renderer().SetPieceProperties(look.MaterialProperties());

@@ -1,6 +1,6 @@
 #pragma once
 #include "layers/balls/BallDefs.h"
-#include "layers/framework/PieceLayer.h"
+#include "pieces/layers/PieceLayer.h"
 
 class Mesh;
 class PieceLayerMergeRenderer;

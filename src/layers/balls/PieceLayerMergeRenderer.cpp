@@ -1,7 +1,7 @@
 #include "layers/balls/PieceLayerMergeRenderer.h"
 
 #include "core/services/ServiceLocator.h"
-#include "presentation/effects/BallBounceFX.h"
+#include "presentation/effects/ParticleEffects.h"
 #include "presentation/effects/ParticlesManager.h"
 
 REGISTER_COMPONENT(PieceLayerMergeRenderer);

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/tasks/Routine.h"
 #include "layers/balls/PieceAffectedByStarRendererHelper.h"
-#include "layers/framework/looks/PieceLayerRenderer.h"
+#include "pieces/layers/looks/PieceLayerRenderer.h"
 
 class ParticlesManager;
 

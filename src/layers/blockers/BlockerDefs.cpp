@@ -1,6 +1,6 @@
 #include "layers/blockers/BlockerDefs.h"
 
-#include "layers/framework/definitions/PieceLayerDefsFactory.h"
+#include "pieces/layers/definitions/PieceLayerDefsFactory.h"
 
 REGISTER_LAYER_DEF(PieceLayerBoxDef);
 REGISTER_LAYER_DEF(PieceLayerPaperBoxDef);

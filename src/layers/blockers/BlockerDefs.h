@@ -1,5 +1,5 @@
 #pragma once
-#include "layers/framework/definitions/PieceLayerBlockerDef.h"
+#include "pieces/layers/definitions/PieceLayerBlockerDef.h"
 
 // --- boxes
 class PieceLayerBaseBoxDef : public PieceLayerBlockerDef {

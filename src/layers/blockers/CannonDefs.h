@@ -1,6 +1,6 @@
 #pragma once
 #include "layers/fixtures/TurnBasedRotationParams.h"
-#include "layers/framework/definitions/PieceLayerBlockerDef.h"
+#include "pieces/layers/definitions/PieceLayerBlockerDef.h"
 
 class PieceLayerCannonDef : public LayerDefOf<PieceLayerCannonDef, PieceLayerTypes::Cannon, PieceLayerBlockerDef> {
 public:

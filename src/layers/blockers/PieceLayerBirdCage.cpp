@@ -1,11 +1,7 @@
 #include "layers/blockers/PieceLayerBirdCage.h"
 
 #include "engine/physics/Contact.h"
-#include "level/pieces/properties/PiecePropertyCollider.h"
-#include "level/pieces/properties/PiecePropertyKinematic.h"
-#include "level/pieces/properties/PiecePropertyRenderer.h"
 #include "presentation/audio/SoundIds.h"
-#include "presentation/audio/SoundsSystem.h"
 
 REGISTER_COMPONENT(PieceLayerBirdCage);
 REGISTER_COMPONENT(PieceLayerBirdCageRenderer);
@@ -29,22 +25,12 @@ void PieceLayerBirdCageRenderer::FreeBird() {
 }
 
 void PieceLayerBirdCage::OnEnableLayer() {
-    _pieceLayerRenderer = _fullBoxRenderer;
-    StackProperty<PiecePropertyRenderer>(*_fullBoxRenderer, *_pieceRenderer);
-    StackProperty<PiecePropertyCollider>(*_boxCollider, *_piecePhysics);
+    TakeLookAndCollider(*_fullBoxRenderer, *_boxCollider);
     StackProperty<PiecePropertyKinematic>(*_piecePhysics);
-    PieceLayerBlocker::OnEnableLayer();
-    _fullBoxRenderer->Init(PieceLayerDef()->Health(), [this] { DisableLayer(); });
-    PieceLayerDef()->SetHealth(std::min(PieceLayerDef()->Health(), _fullBoxRenderer->HealthPiecesCount()));
+    InitParts();
 }
 
-bool PieceLayerBirdCage::TakeDamage(int damage) {
-    if (!PieceLayerBlocker::TakeDamage(damage)) return false;
-    const int health = PieceLayerDef()->Health();
-    _fullBoxRenderer->Hit(health, PieceLayerDef()->Size());
-    SoundsSystem::Play(SoundIds::BoxTakeDamage(health));
-    return true;
-}
+std::string_view PieceLayerBirdCage::SoundOfDamage(int healthLeft) const { return SoundIds::BoxTakeDamage(healthLeft); }
 
 void PieceLayerBirdCage::OnCollision(const Contact& contact) {
     // The cage hangs still, so this is the speed of the ball before it was stopped.
@@ -52,7 +38,6 @@ void PieceLayerBirdCage::OnCollision(const Contact& contact) {
 }
 
 void PieceLayerBirdCage::OnInitForUi(UIType type) {
-    PieceLayerBlocker::OnInitForUi(type);
-    _fullBoxRenderer->Init(PieceLayerDef()->Health(), {});
+    PieceLayerBreakable::OnInitForUi(type);
     _fullBoxRenderer->FreeBird();
 }

@@ -1,8 +1,6 @@
 #pragma once
-#include "engine/physics/colliders/Collider.h"
 #include "layers/blockers/BlockerDefs.h"
-#include "layers/framework/PieceLayerBlocker.h"
-#include "layers/framework/looks/PieceLayerPartsRenderer.h"
+#include "pieces/layers/PieceLayerBreakable.h"
 
 // How the cage breaks, and what its bird does meanwhile.
 class PieceLayerBirdCageRenderer : public PieceLayerPartsRenderer {
@@ -21,14 +19,12 @@ private:
 };
 
 // A bird in its cage, which frightens when a ball hits it hard.
-class PieceLayerBirdCage : public PieceLayerBlocker<PieceLayerBirdCageDef> {
+class PieceLayerBirdCage : public PieceLayerBreakable<PieceLayerBirdCageDef> {
 public:
-    using PieceLayerBlocker::TakeDamage;
-    bool TakeDamage(int damage) override;
-
     FIELDS_OF(PieceLayer, _boxCollider, _fullBoxRenderer, _velocityBallForCollision)
 
 protected:
+    std::string_view SoundOfDamage(int healthLeft) const override;
     void OnEnableLayer() override;
     void OnInitForUi(UIType type) override;
     void OnCollision(const Contact& contact) override;

@@ -1,9 +1,6 @@
 #include "layers/blockers/PieceLayerBoxMetal.h"
 
-#include "level/pieces/properties/PiecePropertyCollider.h"
-#include "level/pieces/properties/PiecePropertyKinematic.h"
-#include "level/pieces/properties/PiecePropertyRenderer.h"
-#include "level/pieces/properties/PiecePropertyScale.h"
+#include "pieces/properties/PiecePropertyKinds.h"
 
 REGISTER_COMPONENT(PieceLayerBoxMetal);
 REGISTER_COMPONENT(PieceLayerBoxMetalRenderer);
@@ -22,14 +19,12 @@ void PieceLayerBoxMetal::RegisterTriggers() {
 
 void PieceLayerBoxMetal::OnEnableLayer() {
     const bool half = PieceLayerDef()->Half();
-    _pieceLayerRenderer = half ? _halfBoxRenderer : _fullBoxRenderer;
     _fullBoxRenderer->Owner().Parent()->SetActive(!half);
     _boxCollider->Owner().SetActive(!half);
     if (_halfBoxRenderer) _halfBoxRenderer->Owner().Parent()->SetActive(half);
     if (_halfBoxCollider) _halfBoxCollider->Owner().SetActive(half);
 
-    StackProperty<PiecePropertyRenderer>(*_pieceLayerRenderer, *_pieceRenderer);
-    StackProperty<PiecePropertyCollider>(half ? *_halfBoxCollider : *_boxCollider, *_piecePhysics);
+    TakeLookAndCollider(half ? *_halfBoxRenderer : *_fullBoxRenderer, half ? *_halfBoxCollider : *_boxCollider);
     StackProperty<PiecePropertyScale>(PieceLayerDef()->Size(), *_pieceTransform);
     StackProperty<PiecePropertyKinematic>(*_piecePhysics);
 }

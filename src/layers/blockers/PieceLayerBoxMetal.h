@@ -2,8 +2,8 @@
 #include "engine/animation/Animator.h"
 #include "engine/physics/colliders/Collider.h"
 #include "layers/blockers/BlockerDefs.h"
-#include "layers/framework/PieceLayer.h"
-#include "layers/framework/looks/PieceLayerRenderer.h"
+#include "pieces/layers/PieceLayer.h"
+#include "pieces/layers/looks/PieceLayerRenderer.h"
 
 // How it looks: it trembles under a hit.
 class PieceLayerBoxMetalRenderer : public PieceLayerRenderer {

@@ -1,6 +1,6 @@
 #include "layers/blockers/PieceLayerCage.h"
 
-#include "level/pieces/properties/PiecePropertyKinematic.h"
+#include "pieces/properties/PiecePropertyKinds.h"
 #include "presentation/audio/SoundIds.h"
 
 REGISTER_COMPONENT(PieceLayerCage);

@@ -1,8 +1,8 @@
 #pragma once
 #include <optional>
 
-#include "layers/framework/looks/PieceLayerPartsRenderer.h"
-#include "layers/framework/looks/RendererWithPieceInside.h"
+#include "pieces/layers/looks/PieceLayerPartsRenderer.h"
+#include "pieces/layers/looks/RendererWithPieceInside.h"
 
 // Planks around a ball. Each hit tears one off, the last one all.
 class PieceLayerCageRenderer : public PieceLayerPartsRenderer {

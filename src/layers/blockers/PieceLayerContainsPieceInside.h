@@ -1,10 +1,9 @@
 #pragma once
 #include "engine/physics/colliders/Collider.h"
-#include "layers/framework/PieceLayerBlocker.h"
-#include "level/pieces/PieceLogic.h"
-#include "level/pieces/looks/PieceRenderer.h"
-#include "level/pieces/properties/PiecePropertyCollider.h"
-#include "level/pieces/properties/PiecePropertyRenderer.h"
+#include "pieces/PieceLogic.h"
+#include "pieces/layers/PieceLayerBlocker.h"
+#include "pieces/looks/PieceRenderer.h"
+#include "pieces/properties/PiecePropertyKinds.h"
 #include "presentation/audio/SoundsSystem.h"
 
 // Something that holds a ball, which is seen inside, and sets it free when it breaks.
@@ -31,8 +30,7 @@ protected:
         T& definition = *this->PieceLayerDef();
         PieceLayerRenderer* content = this->_pieceRenderer->PieceLayerRenderer();
         _hasContentInside = content;
-        this->template StackProperty<PiecePropertyRenderer>(*this->_pieceLayerRenderer, *this->_pieceRenderer);
-        this->template StackProperty<PiecePropertyCollider>(*_collider, *this->_piecePhysics);
+        this->TakeLookAndCollider(*this->_pieceLayerRenderer, *_collider);
         if (const int most = Renderer().HealthPiecesCount()) definition.SetHealth(std::min(definition.Health(), most));
         Renderer().InitWithContent(content, _scaleOfPieceInside, definition.Health(), *this->_pieceLogic);
     }

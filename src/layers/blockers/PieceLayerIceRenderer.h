@@ -1,8 +1,8 @@
 #pragma once
 #include <optional>
 
-#include "layers/framework/looks/PieceLayerBrokenRenderer.h"
-#include "layers/framework/looks/RendererWithPieceInside.h"
+#include "pieces/layers/looks/PieceLayerBrokenRenderer.h"
+#include "pieces/layers/looks/RendererWithPieceInside.h"
 
 // A block of ice; the healthier it is, the thicker.
 class PieceLayerIceRenderer : public PieceLayerRenderer {

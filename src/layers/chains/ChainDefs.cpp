@@ -1,6 +1,6 @@
 #include "layers/chains/ChainDefs.h"
 
-#include "layers/framework/definitions/PieceLayerDefsFactory.h"
+#include "pieces/layers/definitions/PieceLayerDefsFactory.h"
 
 REGISTER_LAYER_DEF(PieceLayerChainDef);
 REGISTER_LAYER_DEF(PieceLayerChainDefV2);

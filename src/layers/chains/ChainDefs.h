@@ -1,5 +1,5 @@
 #pragma once
-#include "layers/framework/definitions/PieceLayerDef.h"
+#include "pieces/layers/definitions/PieceLayerDef.h"
 
 // One link of a chain, where it hangs when the level begins.
 struct ChainLinkDef {

@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "engine/scene/SceneObject.h"
-#include "level/pieces/PieceValue.h"
+#include "pieces/PieceValue.h"
 
 class BallEaterRenderer;
 

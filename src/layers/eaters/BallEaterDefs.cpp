@@ -1,6 +1,6 @@
 #include "layers/eaters/BallEaterDefs.h"
 
-#include "layers/framework/definitions/PieceLayerDefsFactory.h"
+#include "pieces/layers/definitions/PieceLayerDefsFactory.h"
 
 REGISTER_LAYER_DEF(PieceLayerBallEaterDef);
 REGISTER_LAYER_DEF(PieceLayerPigDef);

@@ -1,6 +1,6 @@
 #pragma once
-#include "layers/framework/definitions/PieceLayerDef.h"
-#include "level/pieces/PieceValue.h"
+#include "pieces/PieceValue.h"
+#include "pieces/layers/definitions/PieceLayerDef.h"
 
 // What swallows balls of given numbers, one after the other, until it has had them all.
 class PieceLayerBallEaterDefBase : public PieceLayerDef {

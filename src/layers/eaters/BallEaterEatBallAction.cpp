@@ -2,8 +2,8 @@
 
 #include "core/util/Layers.h"
 #include "layers/eaters/IBallEater.h"
-#include "level/pieces/making/PiecesManager.h"
-#include "shooter/physics/PiecePhysics.h"
+#include "pieces/body/PiecePhysics.h"
+#include "pieces/making/PiecesManager.h"
 
 BallEaterEatBallAction::BallEaterEatBallAction(PiecesManager& piecesManager, IBallEater& ballEater, Piece& pieceToEat,
                                                std::function<void()> onEatCallback)

@@ -2,7 +2,7 @@
 #include <functional>
 
 #include "engine/scene/SceneObject.h"
-#include "layers/framework/PieceSystemAction.h"
+#include "pieces/layers/PieceSystemAction.h"
 
 class IBallEater;
 class Piece;

@@ -2,7 +2,7 @@
 #include <functional>
 
 #include "engine/tasks/Routine.h"
-#include "layers/framework/looks/PieceLayerRenderer.h"
+#include "pieces/layers/looks/PieceLayerRenderer.h"
 
 class ITransformAnimationData;
 class PieceRenderer;

@@ -7,7 +7,7 @@
 #include "level/board/ObjectManager.h"
 #include "level/flow/LevelsBasedGameplay.h"
 #include "level/flow/systems/GameplaySystemKinds.h"
-#include "level/pieces/making/PiecesManager.h"
+#include "pieces/making/PiecesManager.h"
 
 REGISTER_GAMEPLAY_SYSTEM(PieceBallEaterSystem, 11, level.PiecesManager(), level.ObjectManager(), level.OrbSystem(),
                          level.HudController());

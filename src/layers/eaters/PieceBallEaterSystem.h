@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/streams/Subscription.h"
 #include "level/flow/systems/GamePlaySystem.h"
-#include "level/pieces/PieceFinder.h"
+#include "pieces/PieceFinder.h"
 
 class HudController;
 class IBallEater;

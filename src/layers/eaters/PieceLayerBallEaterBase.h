@@ -4,11 +4,9 @@
 #include "layers/eaters/BallEaterDefs.h"
 #include "layers/eaters/BallEaterRenderer.h"
 #include "layers/eaters/IBallEater.h"
-#include "layers/framework/PieceLayer.h"
-#include "level/pieces/Piece.h"
-#include "level/pieces/properties/PiecePropertyCollider.h"
-#include "level/pieces/properties/PiecePropertyKinematic.h"
-#include "level/pieces/properties/PiecePropertyRenderer.h"
+#include "pieces/Piece.h"
+#include "pieces/layers/PieceLayer.h"
+#include "pieces/properties/PiecePropertyKinds.h"
 
 // An eater that is a piece of the board. Explosions, stars and most boosters do nothing to it.
 template <std::derived_from<PieceLayerBallEaterDefBase> T>
@@ -38,8 +36,7 @@ protected:
     void OnEnableLayer() override {
         _ballEaterCommon = BallEaterCommonBase(BallEaterRenderer());
         BallEaterRenderer().Init(*this->_pieceRenderer, this->_pieceLogic->PieceValue(), Lives());
-        this->template StackProperty<PiecePropertyRenderer>(BallEaterRenderer(), *this->_pieceRenderer);
-        this->template StackProperty<PiecePropertyCollider>(*_collider, *this->_piecePhysics);
+        this->TakeLookAndCollider(BallEaterRenderer(), *_collider);
         if (this->PieceLayerDef()->Kinematic())
             this->template StackProperty<PiecePropertyKinematic>(*this->_piecePhysics);
         SetNextBallToEat();

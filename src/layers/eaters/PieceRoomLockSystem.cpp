@@ -5,7 +5,7 @@
 #include "level/flow/LevelsBasedGameplay.h"
 #include "level/flow/systems/GameplaySystemKinds.h"
 #include "level/goals/GoalsSystem.h"
-#include "level/pieces/making/PiecesManager.h"
+#include "pieces/making/PiecesManager.h"
 
 REGISTER_GAMEPLAY_SYSTEM(PieceRoomLockSystem, 12, level.PiecesManager(), level.GoalsSystem(),
                          level.MultipleRoomLevelSystem());

@@ -38,7 +38,8 @@ void LevelBoard::AddRoom(const std::vector<LevelRoom>& rooms, int index, Vec3& p
         length = longPart->GetBoardPartLength();
         const bool isFirst = index == _currentBoardPartIndex, isLast = index + 1 == int(rooms.size());
         const Type type = isLast ? (isFirst ? Type::LASTANDONLY : Type::LAST) : (isFirst ? Type::FIRST : Type::DEFAULT);
-        longPart->Init(piecesManager, [this] { OnLongLevelBoardCompleted(); }, type, rooms[index]._goalsData);
+        longPart->Init(
+            piecesManager, [this] { OnLongLevelBoardCompleted(); }, type, rooms[index]._goalsData);
     }
     place.y -= length;
 }

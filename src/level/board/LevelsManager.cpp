@@ -1,11 +1,11 @@
 #include "level/board/LevelsManager.h"
 
 #include "core/messages/GameplayMessages.h"
-#include "core/player/PlayerDataSystem.h"
 #include "core/services/BreadcrumbsLogger.h"
 #include "core/services/ServiceLocator.h"
 #include "engine/streams/Broker.h"
 #include "features/events/BonusFruitLevelsFeature.h"
+#include "game/player/PlayerDataSystem.h"
 #include "level/board/Level.h"
 #include "level/board/ObjectManager.h"
 #include "level/data/GameSettings.h"
@@ -14,7 +14,7 @@
 #include "level/data/format/LevelDefinition.h"
 #include "level/data/progression/ProgressionOverrideSystem.h"
 #include "level/data/progression/ProgressionSettings.h"
-#include "level/pieces/making/PiecesManager.h"
+#include "pieces/making/PiecesManager.h"
 
 REGISTER_COMPONENT(LevelsManager);
 

@@ -6,7 +6,7 @@
 #include "engine/streams/Broker.h"
 #include "layers/eaters/BallEaterDefs.h"
 #include "level/data/format/LevelGoalsData.h"
-#include "level/pieces/making/PiecesManager.h"
+#include "pieces/making/PiecesManager.h"
 
 REGISTER_COMPONENT(LongLevelBoardPart);
 AWAITS_EVENTS(LongLevelBoardPart, "OnHideAnimationDone");

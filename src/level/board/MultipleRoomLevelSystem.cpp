@@ -1,9 +1,9 @@
 #include "level/board/MultipleRoomLevelSystem.h"
 
-#include "boosters_hud/hud/HudController.h"
-#include "core/player/PlayerData.h"
 #include "core/services/ServiceLocator.h"
 #include "engine/streams/Timers.h"
+#include "game/player/PlayerData.h"
+#include "hud/HudController.h"
 #include "level/board/Level.h"
 #include "level/board/LevelsManager.h"
 #include "level/data/LevelProgressionData.h"
@@ -12,11 +12,11 @@
 #include "level/flow/systems/GameplaySystems.h"
 #include "level/goals/GameScoreSystem.h"
 #include "level/goals/GoalsSystem.h"
-#include "level/pieces/making/PiecesManager.h"
+#include "pieces/body/PiecePhysics.h"
+#include "pieces/making/PiecesManager.h"
 #include "presentation/camera/RigCameraController.h"
 #include "services/tracking/GameTrackingSystem.h"
 #include "shooter/launcher/Shooter.h"
-#include "shooter/physics/PiecePhysics.h"
 
 namespace {
 bool IsOnBoard(const Piece& piece) { return !piece.PieceLogic().IsInShooter(); }

@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "engine/streams/Subscription.h"
-#include "level/pieces/PieceFinder.h"
+#include "pieces/PieceFinder.h"
 
 class GameplaySystems;
 class GoalsSystem;

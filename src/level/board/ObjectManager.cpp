@@ -1,7 +1,7 @@
 #include "level/board/ObjectManager.h"
 
 #include "core/services/BreadcrumbsLogger.h"
-#include "layers/fixtures/EditorSelectableTemplate.h"
+#include "level/board/EditorSelectableTemplate.h"
 #include "level/data/format/LevelLayout.h"
 
 void ObjectManager::Create(const std::vector<EditorTemplate>& templates, SceneObject& parent,

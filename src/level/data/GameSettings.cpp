@@ -5,7 +5,7 @@
 #include "engine/physics/PhysicsMaterial.h"
 #include "level/data/GameData.h"
 #include "level/data/progression/ProgressionSettings.h"
-#include "shooter/physics/PhysicsGameData.h"
+#include "pieces/body/PhysicsGameData.h"
 
 REGISTER_ASSET(GameSettings);
 

@@ -3,10 +3,10 @@
 #include "core/services/ServiceLocator.h"
 #include "level/data/GameData.h"
 #include "level/data/GameSettings.h"
-#include "level/pieces/making/PiecesManager.h"
-#include "shooter/physics/PhysicsGameData.h"
-#include "shooter/physics/PieceLimitRotationBehavior.h"
-#include "shooter/physics/PiecePhysics.h"
+#include "pieces/body/PhysicsGameData.h"
+#include "pieces/body/PieceLimitRotationBehavior.h"
+#include "pieces/body/PiecePhysics.h"
+#include "pieces/making/PiecesManager.h"
 
 REGISTER_COMPONENT(GameSettingsObserver);
 

@@ -1,7 +1,7 @@
 #include "level/data/LevelProgressionData.h"
 
 #include "layers/balls/BallDefs.h"
-#include "level/pieces/PieceDefinition.h"
+#include "pieces/PieceDefinition.h"
 
 std::vector<PieceDefinition> LevelProgressionData::GetPieceDefinitionsFromData() const {
     std::vector<PieceDefinition> definitions;

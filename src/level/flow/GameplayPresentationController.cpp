@@ -1,8 +1,8 @@
 #include "level/flow/GameplayPresentationController.h"
 
-#include "boosters_hud/hud/overlays/GoalsPresentationScreen.h"
-#include "boosters_hud/prelevel/PrelevelBoostersSystem.h"
+#include "boosters/prelevel/PrelevelBoostersSystem.h"
 #include "core/services/ServiceLocator.h"
+#include "hud/overlays/GoalsPresentationScreen.h"
 #include "level/flow/LevelsBasedGameplay.h"
 #include "level/goals/GoalsSystem.h"
 #include "ui/main_screen/GameplayCommandQueue.h"

@@ -1,13 +1,13 @@
 #include <charconv>
 
-#include "core/boot/GameLoadingSystem.h"
 #include "core/fsm/Fsm.h"
-#include "core/player/PlayerDataSystem.h"
 #include "core/services/ServiceLocator.h"
 #include "driver/Driver.h"
 #include "engine/assets/Files.h"
 #include "engine/input/Input.h"
 #include "engine/scene/World.h"
+#include "game/boot/GameLoadingSystem.h"
+#include "game/player/PlayerDataSystem.h"
 #include "level/data/GameData.h"
 #include "level/data/GameSettings.h"
 #include "level/data/PlayerProgressionData.h"
@@ -18,11 +18,11 @@
 #include "level/flow/states/GameplayStateBase.h"
 #include "level/goals/GameScoreSystem.h"
 #include "level/goals/GoalsSystem.h"
-#include "level/pieces/making/PiecesManager.h"
+#include "pieces/body/PiecePhysics.h"
+#include "pieces/making/PiecesManager.h"
 #include "presentation/camera/RigCameraController.h"
 #include "shooter/launcher/Shooter.h"
 #include "shooter/launcher/ShooterPieceData.h"
-#include "shooter/physics/PiecePhysics.h"
 
 // How a script plays a level, and what it sees of it.
 

@@ -1,12 +1,12 @@
 #include "level/flow/LevelSnapshot.h"
 
-#include "boosters_hud/BoosterTypes.h"
+#include "boosters/BoosterTypes.h"
 #include "core/messages/GameplayMessages.h"
-#include "economy/EconomyMessages.h"
+#include "economy/currencies/EconomyMessages.h"
 #include "engine/assets/Assets.h"
 #include "engine/streams/Broker.h"
 #include "level/data/format/LevelData.h"
-#include "level/pieces/Piece.h"
+#include "pieces/Piece.h"
 
 REGISTER_ASSET(LevelSnapshot);
 

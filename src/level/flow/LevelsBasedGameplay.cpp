@@ -1,14 +1,15 @@
 #include "level/flow/LevelsBasedGameplay.h"
 
-#include "boosters_hud/level_end/EndLevelSequenceSystem.h"
-#include "core/features/ABTestUtils.h"
 #include "core/messages/GameplayMessages.h"
-#include "core/player/PlayerDataSystem.h"
 #include "core/services/BreadcrumbsLogger.h"
 #include "core/services/ServiceLocator.h"
-#include "economy/LivesSystem.h"
+#include "economy/currencies/LivesSystem.h"
 #include "engine/streams/Broker.h"
 #include "features/events/BonusFruitLevelsFeature.h"
+#include "game/features/ABTestUtils.h"
+#include "game/player/PlayerDataSystem.h"
+#include "hud/HudController.h"
+#include "hud/level_end/EndLevelSequenceSystem.h"
 #include "level/board/AutoDestroyGameplaySceneObjects.h"
 #include "level/board/Level.h"
 #include "level/board/LevelsManager.h"
@@ -28,7 +29,7 @@
 #include "level/goals/GoalsSystem.h"
 #include "level/merge/MergePieceData.h"
 #include "level/merge/PieceChainReactionsAsset.h"
-#include "level/pieces/making/PiecesManager.h"
+#include "pieces/making/PiecesManager.h"
 #include "presentation/camera/RigCameraController.h"
 #include "presentation/effects/ParticlesManager.h"
 #include "services/ads/AdTypes.h"
@@ -124,7 +125,7 @@ void LevelsBasedGameplay::InitGameplaySystems() {
     _orbSystem->Reset();
 }
 
-HudController::Callbacks LevelsBasedGameplay::HudCallbacks() {
+HudCallbacks LevelsBasedGameplay::HudCallbacks() {
     // A level may end while the menu is still closing: what was chosen there comes too late then.
     const auto whilePlaying = [this](auto call) {
         return [this, call](auto... choice) {
@@ -382,8 +383,8 @@ void LevelsBasedGameplay::DeinitHUD() { _hudController->Deinit(); }
 
 // --- a video in the middle of a level: one for each attempt
 
-void LevelsBasedGameplay::ShowRvType(bool active, HudController::RvGameplayType type) {
-    using Type = HudController::RvGameplayType;
+void LevelsBasedGameplay::ShowRvType(bool active, RvGameplayType type) {
+    using Type = RvGameplayType;
     if (_rvUsedInLevel) return;
     const bool isOffered = type == Type::Orb       ? ABTestUtils::IsRvAvailable(RvType::GetFillOrb)
                            : type == Type::Shooter ? ABTestUtils::IsRvAvailable(RvType::GetShooterBooster)

@@ -1,7 +1,6 @@
 #pragma once
 #include <memory>
 
-#include "boosters_hud/hud/HudController.h"
 #include "level/flow/GameplayStateVariable.h"
 
 class BonusFruitLevelsFeature;
@@ -13,6 +12,7 @@ class GameTrackingSystem;
 class GameplayInput;
 class GameplaySystems;
 class GoalsSystem;
+class HudController;
 class Level;
 class LevelSnapshot;
 class LevelsManager;
@@ -29,6 +29,9 @@ class PlayerData;
 class ProgressionOverrideSystem;
 class RigCameraController;
 class Shooter;
+struct HudCallbacks;
+enum class PreLevelBoosterType;
+enum class RvGameplayType;
 
 // The root of level play: has everything that a running level needs, turns the player's touches into shots, and sees
 // when the level is won or lost.
@@ -61,7 +64,7 @@ public:
     void HideShooter(std::function<void()> callback);
     void ShowHUD();
     void DeinitHUD();
-    void ShowRvType(bool active, HudController::RvGameplayType type);
+    void ShowRvType(bool active, RvGameplayType type);
     void OnGoalPresentationRemoved();
     void UpdateSystems();
 
@@ -95,7 +98,7 @@ private:
     void DeInitGameplaySystems();
     void DeInitSystemsFromLevel();
     void UnloadLevel();
-    HudController::Callbacks HudCallbacks();
+    ::HudCallbacks HudCallbacks();
 
     // --- each frame while it is played
     void UpdateShooter();
@@ -146,6 +149,6 @@ private:
 
     Ref<::Shooter> _shooter;
     Subscription _gameplayStateChangedSubscription;
-    HudController::RvGameplayType _rvType = HudController::RvGameplayType::None;
+    RvGameplayType _rvType{};
     bool _rvUsedInLevel = false;
 };

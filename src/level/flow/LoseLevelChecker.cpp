@@ -1,13 +1,13 @@
 #include "level/flow/LoseLevelChecker.h"
 
-#include "boosters_hud/level_end/EndLevelSequenceSettings.h"
 #include "core/services/ServiceLocator.h"
+#include "hud/level_end/EndLevelSequenceSettings.h"
 #include "level/data/GameData.h"
 #include "level/data/GameSettings.h"
 #include "level/flow/GameplayStateVariable.h"
 #include "level/flow/LevelSnapshot.h"
 #include "level/goals/GoalsSystem.h"
-#include "level/pieces/making/PiecesManager.h"
+#include "pieces/making/PiecesManager.h"
 
 LoseLevelChecker::LoseLevelChecker() {
     const GameData& data = ServiceLocator::GetService<GameSettings>()->GameData();

@@ -3,7 +3,7 @@
 #include "core/messages/GameplayMessages.h"
 #include "engine/streams/Broker.h"
 #include "level/board/Level.h"
-#include "level/pieces/making/PiecesManager.h"
+#include "pieces/making/PiecesManager.h"
 
 OutOfBoardChecker::OutOfBoardChecker(const Level& level, PiecesManager& piecesManager) : _piecesManager(piecesManager) {
     SetLevel(level);

@@ -4,10 +4,10 @@
 #include "engine/streams/Broker.h"
 #include "features/season/SeasonPassSystem.h"
 #include "layers/eaters/BallEaterDefs.h"
-#include "layers/framework/definitions/PieceLayerBlockerDef.h"
 #include "level/goals/ClearScoreSystem.h"
 #include "level/goals/GoalDefinition.h"
-#include "level/pieces/Piece.h"
+#include "pieces/Piece.h"
+#include "pieces/layers/definitions/PieceLayerBlockerDef.h"
 
 using namespace ClearScoreMessages;
 

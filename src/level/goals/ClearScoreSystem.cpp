@@ -1,8 +1,8 @@
 #include "level/goals/ClearScoreSystem.h"
 
-#include "boosters_hud/hud/score/ClearScoreUi.h"
 #include "core/remote_config/RemoteSettingsSystem.h"
 #include "core/remote_config/records/Gameplay.h"
+#include "hud/score/ClearScoreUi.h"
 #include "level/flow/LevelSnapshot.h"
 
 REGISTER_ASSET(ClearScoreSystem);

@@ -2,7 +2,7 @@
 #include <vector>
 
 #include "core/services/AssetSystem.h"
-#include "layers/framework/definitions/PieceLayerTypes.h"
+#include "pieces/layers/definitions/PieceLayerTypes.h"
 
 class ClearScoreUi;
 class HudController;

@@ -2,7 +2,7 @@
 
 #include "core/messages/GameplayMessages.h"
 #include "core/services/ServiceLocator.h"
-#include "economy/TransactionInfo.h"
+#include "economy/currencies/TransactionInfo.h"
 #include "engine/streams/Broker.h"
 #include "features/season/SeasonPassSystem.h"
 #include "level/board/Level.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "level/pieces/PieceDefinition.h"
+#include "pieces/PieceDefinition.h"
 
 enum class GoalType : int { Collect, Reach };
 ENUM_NAMES(GoalType, Collect, Reach)

@@ -2,7 +2,7 @@
 #include <optional>
 
 #include "engine/scene/DataAsset.h"
-#include "level/pieces/PieceDefinition.h"
+#include "pieces/PieceDefinition.h"
 
 class Sprite;
 

@@ -2,7 +2,7 @@
 
 #include "core/messages/GameplayMessages.h"
 #include "engine/streams/Broker.h"
-#include "level/pieces/Piece.h"
+#include "pieces/Piece.h"
 
 using namespace GlobalGameMessages::GameplayMessages;
 

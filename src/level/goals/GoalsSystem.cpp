@@ -1,8 +1,8 @@
 #include "level/goals/GoalsSystem.h"
 
-#include "boosters_hud/hud/HudController.h"
 #include "core/messages/GameplayMessages.h"
 #include "engine/streams/Broker.h"
+#include "hud/HudController.h"
 #include "level/flow/LevelSnapshot.h"
 #include "level/goals/GoalsChecker.h"
 

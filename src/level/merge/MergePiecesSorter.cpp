@@ -6,8 +6,8 @@
 #include "level/data/GameData.h"
 #include "level/data/GameSettings.h"
 #include "level/merge/MergePieceData.h"
-#include "level/pieces/making/PiecesManager.h"
-#include "shooter/physics/PiecePhysics.h"
+#include "pieces/body/PiecePhysics.h"
+#include "pieces/making/PiecesManager.h"
 
 MergePiecesSorter::MergePiecesSorter(PiecesManager& piecesManager)
     : _piecesManager(piecesManager), _gameData(ServiceLocator::GetService<GameSettings>()->GameData()) {}

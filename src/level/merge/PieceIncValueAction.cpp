@@ -2,7 +2,7 @@
 
 #include "core/messages/GameplayMessages.h"
 #include "engine/streams/Broker.h"
-#include "level/pieces/making/PiecesManager.h"
+#include "pieces/making/PiecesManager.h"
 
 PieceIncValueAction::PieceIncValueAction(Piece& piece, PiecesManager& piecesManager) {
     FinishAction();

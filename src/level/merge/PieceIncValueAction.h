@@ -1,5 +1,5 @@
 #pragma once
-#include "layers/framework/PieceSystemAction.h"
+#include "pieces/layers/PieceSystemAction.h"
 
 class Piece;
 class PiecesManager;

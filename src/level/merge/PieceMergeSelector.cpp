@@ -6,9 +6,9 @@
 #include "core/services/ServiceLocator.h"
 #include "core/util/Layers.h"
 #include "engine/physics/Physics.h"
-#include "level/pieces/making/PiecesManager.h"
-#include "shooter/physics/PieceCollider.h"
-#include "shooter/physics/PiecePhysics.h"
+#include "pieces/body/PieceCollider.h"
+#include "pieces/body/PiecePhysics.h"
+#include "pieces/making/PiecesManager.h"
 
 PieceMergeSelector::PieceMergeSelector(PiecesManager& piecesManager)
     : _pieceManager(piecesManager),

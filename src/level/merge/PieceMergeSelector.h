@@ -4,7 +4,7 @@
 
 #include "core/util/pools/ListPool.h"
 #include "engine/base/Math.h"
-#include "level/pieces/PieceValue.h"
+#include "pieces/PieceValue.h"
 
 class Logger;
 class Piece;

@@ -3,17 +3,17 @@
 #include "core/messages/GameplayMessages.h"
 #include "core/services/ServiceLocator.h"
 #include "engine/streams/Broker.h"
-#include "layers/framework/IPieceLayerPowerup.h"
 #include "level/data/GameData.h"
 #include "level/data/GameSettings.h"
 #include "level/merge/MergePieceData.h"
 #include "level/merge/PieceChainReactionsAsset.h"
-#include "level/pieces/making/PiecesManager.h"
+#include "pieces/body/PiecePhysics.h"
+#include "pieces/layers/IPieceLayerPowerup.h"
+#include "pieces/making/PiecesManager.h"
 #include "presentation/audio/HapticManager.h"
 #include "presentation/audio/SoundIds.h"
 #include "presentation/audio/SoundsSystem.h"
 #include "shooter/orb/OrbSystem.h"
-#include "shooter/physics/PiecePhysics.h"
 
 using GlobalGameMessages::GameplayMessages::PieceMergedMessage;
 

@@ -9,9 +9,9 @@
 #include "level/merge/PieceChainReactionsAsset.h"
 #include "level/merge/PieceIncValueAction.h"
 #include "level/merge/PieceSystemActionMerge.h"
-#include "level/pieces/making/PiecesManager.h"
+#include "pieces/body/PiecePhysics.h"
+#include "pieces/making/PiecesManager.h"
 #include "presentation/audio/HapticManager.h"
-#include "shooter/physics/PiecePhysics.h"
 
 REGISTER_GAMEPLAY_SYSTEM(PiecesMergeSystem, 1, level.PiecesManager(), level.PiecesManager().ChainReactions(),
                          level.OrbSystem());

@@ -1,8 +1,7 @@
 #include "presentation/animation/CommonAnimator.h"
 
 #include "engine/assets/Assets.h"
-#include "presentation/animation/ColorAnimation.h"
-#include "presentation/animation/NumberAnimation.h"
+#include "presentation/animation/ValueAnimations.h"
 
 REGISTER_COMPONENT(CommonAnimator);
 REGISTER_ASSET(ColorAnimationData);

@@ -1,7 +1,7 @@
 #pragma once
 #include <memory>
 
-#include "presentation/animation/CommonAnimation.h"
+#include "presentation/animation/ValueAnimations.h"
 
 // Lets renderers flash, glow or change their colour for a while. Afterwards they look as before.
 class CommonAnimator : public Component {

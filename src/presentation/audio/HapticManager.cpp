@@ -1,7 +1,7 @@
 #include "presentation/audio/HapticManager.h"
 
-#include "core/player/PlayerDataSystem.h"
 #include "core/services/ServiceLocator.h"
+#include "game/player/PlayerDataSystem.h"
 #include "ui/SettingsData.h"
 
 REGISTER_COMPONENT(HapticManager);

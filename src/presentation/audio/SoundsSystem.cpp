@@ -1,8 +1,8 @@
 #include "presentation/audio/SoundsSystem.h"
 
-#include "core/player/PlayerDataSystem.h"
 #include "engine/audio/Audio.h"
 #include "engine/audio/Music.h"
+#include "game/player/PlayerDataSystem.h"
 #include "ui/SettingsData.h"
 
 REGISTER_ASSET(SoundsSystem);

@@ -1,6 +1,6 @@
 #include "presentation/camera/CameraNoise.h"
 
-#include "presentation/camera/CameraImpulseSettings.h"
+#include "presentation/camera/CameraImpulseSource.h"
 
 REGISTER_COMPONENT(CameraNoise);
 

@@ -3,7 +3,7 @@
 #include "core/services/ServiceLocator.h"
 #include "core/util/SceneObjectExtensions.h"
 #include "core/util/pools/SceneObjectPoolSystem.h"
-#include "presentation/effects/ParticleColorFx.h"
+#include "presentation/effects/ParticleEffects.h"
 
 REGISTER_COMPONENT(ParticlesManager);
 

@@ -1,7 +1,7 @@
 #include "presentation/graphics/BallPicture.h"
 
 #include "engine/render/Graphics.h"
-#include "level/pieces/PieceDefinition.h"
+#include "pieces/PieceDefinition.h"
 
 REGISTER_COMPONENT(BallPicture);
 

@@ -151,4 +151,5 @@ void MBTweenAnimation::SetDurationScale(float scale) {
     for (const AnimationEntry& entry : animations) entry.animation->SetDurationScale(scale);
 }
 
+REGISTER_COMPONENT(MBTweenAnimationComposite);
 }  // namespace MBTweens

@@ -1,9 +1,26 @@
 #pragma once
 #include "engine/render/Drawable.h"
-#include "presentation/tweens/MBTweenAnimationAbstract.h"
+#include "engine/scene/SceneObject.h"
 #include "presentation/tweens/MBTweenBase.h"
 
 namespace MBTweens {
+
+// Something that is shown by playing to its end state, and hidden by playing to its begin state.
+class MBTweenAnimationAbstract : public Component {
+public:
+    virtual Subject<>& OnEndStateSetEvent() = 0;  // when it has arrived there by playing
+    virtual Subject<>& OnBeginStateSetEvent() = 0;
+    virtual bool IsAnimationRunning() const = 0;
+    virtual bool IsInBeginState() const = 0;
+    virtual bool IsInEndState() const = 0;
+
+    virtual void SetEndState(float delay) = 0;
+    virtual void SetBeginState(float delay) = 0;
+    virtual void SetBeginStateImmediately() = 0;
+    virtual void SetEndStateImmediately() = 0;
+
+    FIELDS()
+};
 
 // Several tweens, and animations of tweens, on one timeline that shows something, and played backwards hides it.
 class MBTweenAnimation : public MBTweenAnimationAbstract {
@@ -70,6 +87,28 @@ private:
     mutable float totalDuration = -100;
     float durationScale = 1;
     bool _isAnimationRunning = false, _isReady = false, isPaused = false;
+};
+
+// Shown by one animation and hidden by another.
+class MBTweenAnimationComposite : public MBTweenAnimationAbstract {
+public:
+    Subject<>& OnEndStateSetEvent() override { return showAnim->OnEndStateSetEvent(); }
+    Subject<>& OnBeginStateSetEvent() override { return hideAnim->OnBeginStateSetEvent(); }
+    bool IsAnimationRunning() const override {
+        return showAnim->IsAnimationRunning() || hideAnim->IsAnimationRunning();
+    }
+    bool IsInBeginState() const override { return hideAnim->IsInBeginState(); }
+    bool IsInEndState() const override { return showAnim->IsInEndState(); }
+
+    void SetEndState(float delay) override { showAnim->SetEndState(delay); }
+    void SetBeginState(float delay) override { hideAnim->SetBeginState(delay); }
+    void SetBeginStateImmediately() override { hideAnim->SetBeginStateImmediately(); }
+    void SetEndStateImmediately() override { showAnim->SetEndStateImmediately(); }
+
+    FIELDS(showAnim, hideAnim)
+
+private:
+    Link<MBTweenAnimationAbstract> showAnim, hideAnim;
 };
 
 }  // namespace MBTweens

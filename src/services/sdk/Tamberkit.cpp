@@ -1,8 +1,8 @@
 #include "services/sdk/Tamberkit.h"
 
+#include "core/services/FirebaseCrashlyticsWrapper.h"
 #include "engine/assets/Preferences.h"
 #include "services/sdk/TestAds.h"
-#include "services/sdk/analytics/FirebaseCrashlyticsWrapper.h"
 #include "services/sdk/pages/PublisherPage.h"
 
 namespace {

@@ -1,5 +1,5 @@
 #pragma once
-#include "services/sdk/TamberlabManager.h"
+#include "core/remote_config/TamberlabManager.h"
 #include "services/sdk/TuningItems.h"
 #include "services/sdk/analytics/AnalyticsChannels.h"
 #include "services/sdk/store/LocalStore.h"

@@ -3,8 +3,8 @@
 #include "core/util/Tags.h"
 #include "engine/physics/colliders/Collider.h"
 #include "engine/render/drawables/LineRenderer.h"
-#include "level/pieces/Piece.h"
-#include "level/pieces/looks/PieceRenderer.h"
+#include "pieces/Piece.h"
+#include "pieces/looks/PieceRenderer.h"
 #include "shooter/death_zone/TriggerCollidersActions.h"
 
 REGISTER_COMPONENT(DeathZone);

@@ -4,8 +4,8 @@
 #include "engine/animation/Animator.h"
 #include "engine/physics/Physics.h"
 #include "engine/ui/Interface.h"
-#include "layers/framework/looks/PieceLayerRenderer.h"
-#include "level/pieces/Piece.h"
+#include "pieces/Piece.h"
+#include "pieces/layers/looks/PieceLayerRenderer.h"
 
 REGISTER_COMPONENT(AimingLine);
 

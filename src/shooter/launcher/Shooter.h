@@ -6,7 +6,7 @@
 #include "engine/animation/tweens/Tween.h"
 #include "engine/streams/Subscription.h"
 #include "engine/tasks/Routine.h"
-#include "level/pieces/PieceValue.h"
+#include "pieces/PieceValue.h"
 
 class AimingLine;
 class GameData;

@@ -1,6 +1,6 @@
 #pragma once
 #include "core/util/WeightedRandomizer.h"
-#include "level/pieces/PieceValue.h"
+#include "pieces/PieceValue.h"
 #include "shooter/launcher/LevelShooterData.h"
 
 // Chooses the numbers of the balls that a level gives to the player: first those that the level names, then out of a

@@ -1,7 +1,7 @@
 #include "shooter/orb/OrbBar.h"
 
 #include "engine/render/Graphics.h"
-#include "presentation/effects/objects/Wobble.h"
+#include "presentation/effects/ObjectEffects.h"
 
 REGISTER_COMPONENT(OrbBar);
 

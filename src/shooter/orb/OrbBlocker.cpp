@@ -1,11 +1,11 @@
 #include "shooter/orb/OrbBlocker.h"
 
-#include "core/player/PlayerDataSystem.h"
 #include "core/remote_config/RemoteSettingsSystem.h"
 #include "core/remote_config/records/Gameplay.h"
 #include "engine/animation/Animator.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/graphics/Graphic.h"
+#include "game/player/PlayerDataSystem.h"
 #include "level/data/PlayerProgressionData.h"
 #include "tutorials/TutorialSystem.h"
 

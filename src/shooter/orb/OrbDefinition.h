@@ -1,7 +1,7 @@
 #pragma once
 #include <vector>
 
-#include "layers/framework/definitions/PieceLayerDef.h"
+#include "pieces/layers/definitions/PieceLayerDef.h"
 
 // How the orb fills.
 struct OrbFillDefinition {

@@ -1,6 +1,6 @@
 #include "shooter/orb/OrbProjectileToOrbFX.h"
 
-#include "presentation/animation/projectiles/ProjectileEffect.h"
+#include "presentation/animation/projectiles/Projectiles.h"
 #include "presentation/audio/SoundsSystem.h"
 
 REGISTER_COMPONENT(OrbProjectileToOrbFX);

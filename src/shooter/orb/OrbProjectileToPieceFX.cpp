@@ -2,7 +2,7 @@
 
 #include "engine/base/Random.h"
 #include "engine/particles/ParticleSystem.h"
-#include "level/pieces/Piece.h"
+#include "pieces/Piece.h"
 #include "presentation/camera/RigCameraController.h"
 #include "shooter/orb/OrbProjectilesController.h"
 

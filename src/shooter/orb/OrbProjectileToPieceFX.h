@@ -3,7 +3,7 @@
 
 #include "engine/animation/AnimationCurve.h"
 #include "engine/tasks/Routine.h"
-#include "layers/framework/definitions/PieceLayerDef.h"
+#include "pieces/layers/definitions/PieceLayerDef.h"
 
 class ParticleSystem;
 class Piece;

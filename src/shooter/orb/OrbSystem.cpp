@@ -2,19 +2,19 @@
 
 #include <cmath>
 
-#include "boosters_hud/hud/HudController.h"
 #include "core/messages/GameplayMessages.h"
-#include "core/player/PlayerDataSystem.h"
 #include "core/remote_config/RemoteSettingsSystem.h"
 #include "core/remote_config/records/Gameplay.h"
 #include "core/services/ServiceLocator.h"
+#include "game/player/PlayerDataSystem.h"
+#include "hud/HudController.h"
 #include "level/board/Level.h"
 #include "level/data/GameSettings.h"
 #include "level/data/PlayerProgressionData.h"
 #include "level/flow/GameplayStateVariable.h"
 #include "level/flow/LevelSnapshot.h"
 #include "level/merge/PieceChainReactionsAsset.h"
-#include "level/pieces/making/PiecesManager.h"
+#include "pieces/making/PiecesManager.h"
 #include "presentation/audio/SoundsSystem.h"
 #include "shooter/orb/Orb2048Checker.h"
 #include "shooter/orb/OrbSystemHelper.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "level/pieces/PieceFinder.h"
+#include "pieces/PieceFinder.h"
 #include "shooter/orb/OrbDefinition.h"
 
 // Chooses the ball that a full orb turns into a power-up.

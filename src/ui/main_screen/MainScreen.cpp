@@ -1,11 +1,11 @@
 #include "ui/main_screen/MainScreen.h"
 
-#include "core/boot/ReloadingView.h"
 #include "core/messages/GlobalGameMessages.h"
-#include "core/player/PlayerDataSystem.h"
 #include "core/services/ServiceLocator.h"
 #include "engine/streams/Broker.h"
 #include "engine/ui/graphics/Label.h"
+#include "game/boot/ReloadingView.h"
+#include "game/player/PlayerDataSystem.h"
 #include "level/data/PlayerProgressionData.h"
 #include "presentation/audio/SoundsSystem.h"
 

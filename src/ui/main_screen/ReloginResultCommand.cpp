@@ -1,6 +1,6 @@
 #include "ui/main_screen/ReloginResultCommand.h"
 
-#include "core/boot/GameLoadingSystem.h"
+#include "game/boot/GameLoadingSystem.h"
 
 bool ReloginResultCommand::CanExecute() { return _gameLoadingSystem.IsReLogin(); }
 

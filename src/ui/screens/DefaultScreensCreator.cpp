@@ -1,6 +1,6 @@
 #include "ui/screens/DefaultScreensCreator.h"
 
-#include "boosters_hud/level_end/won/ClearScoreLevelWonScreen.h"
+#include "hud/level_end/won/ClearScoreLevelWonScreen.h"
 #include "ui/screens/ScreenFactorySystem.h"
 #include "ui/screens/UiSystem.h"
 

@@ -1,6 +1,6 @@
 #pragma once
-#include "core/features/DelegateStorage.h"
 #include "core/services/AssetSystem.h"
+#include "core/util/DelegateStorage.h"
 
 class LevelWonScreen;
 class ProductPackageDefinition;

@@ -2,15 +2,15 @@
 #include <signal.h>
 #include <sys/wait.h>
 
-#include "../../ExpectedProblems.h"
-#include "../../FullDisk.h"
-#include "../../TemporaryFolder.h"
 #include "core/messages/GlobalGameMessages.h"
 #include "core/persistence/PersistentDataHandler.h"
 #include "core/services/Logger.h"
 #include "engine/Engine.h"
 #include "engine/assets/Files.h"
 #include "engine/streams/Broker.h"
+#include "tests/ExpectedProblems.h"
+#include "tests/FullDisk.h"
+#include "tests/TemporaryFolder.h"
 
 namespace {
 struct Purse : PersistentBaseData {
@@ -220,6 +220,8 @@ TEST_F(PersistenceTest, SurvivesAKillAtAnyMoment) {
         if (child == 0) {
             dup2(output[1], STDOUT_FILENO);
             setenv("SAVES", saves.path.c_str(), 1);
+            for (const char* shard : {"GTEST_TOTAL_SHARDS", "GTEST_SHARD_INDEX"})
+                unsetenv(shard);  // it runs this test alone
             execl("/proc/self/exe", "tests", "--gtest_filter=*SurvivesAKillAtAnyMoment", "--gtest_brief=1", nullptr);
             _exit(1);
         }

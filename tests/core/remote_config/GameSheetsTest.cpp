@@ -1,13 +1,13 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
-#include "../../ExpectedProblems.h"
 #include "core/remote_config/RemoteConfigModel.h"
 #include "core/remote_config/records/Challenges.h"
 #include "core/remote_config/records/SeasonPass.h"
 #include "engine/Engine.h"
 #include "engine/assets/Terms.h"
 #include "services/sdk/Tamberkit.h"
+#include "tests/ExpectedProblems.h"
 
 // The sheets that are packaged with the game.
 

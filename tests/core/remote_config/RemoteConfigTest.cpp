@@ -1,16 +1,16 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
-#include "../../ExpectedProblems.h"
-#include "../../StaticHost.h"
-#include "../../TemporaryFolder.h"
-#include "core/boot/GameLoadingSystem.h"
 #include "core/remote_config/RemoteSettingsSystem.h"
 #include "core/remote_config/records/Events.h"
 #include "core/remote_config/records/Gameplay.h"
 #include "core/services/ServiceLocator.h"
 #include "engine/Engine.h"
 #include "engine/assets/Files.h"
+#include "game/boot/GameLoadingSystem.h"
+#include "tests/ExpectedProblems.h"
+#include "tests/StaticHost.h"
+#include "tests/TemporaryFolder.h"
 
 using namespace Tamber::Data::Remote::Config::Model;
 using testing::ElementsAre;

@@ -3,8 +3,8 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
-#include "../../ExpectedProblems.h"
 #include "engine/Engine.h"
+#include "tests/ExpectedProblems.h"
 
 using testing::ElementsAre;
 using testing::IsEmpty;

@@ -1,12 +1,12 @@
 #include <gtest/gtest.h>
 
-#include "../../ExpectedProblems.h"
-#include "../../TemporaryFolder.h"
 #include "core/util/pools/AssetComponentPool.h"
 #include "core/util/pools/ListPool.h"
 #include "core/util/pools/ObjectPoolsContainer.h"
 #include "engine/Engine.h"
 #include "engine/assets/Files.h"
+#include "tests/ExpectedProblems.h"
+#include "tests/TemporaryFolder.h"
 
 namespace {
 struct Spark : Component {

@@ -1,17 +1,17 @@
 #include <gtest/gtest.h>
 
-#include "../../ExpectedProblems.h"
 #include "core/remote_config/records/Rewards.h"
 #include "core/time/DateTime.h"
 #include "core/util/EngineSerializedDictionary.h"
 #include "core/util/ListExtensions.h"
-#include "core/util/StringExtensions.h"
 #include "core/util/StringUtils.h"
 #include "core/util/TransformExtensions.h"
 #include "core/util/WeightedObjectsRandomizer.h"
 #include "core/util/WeightedRandomizer.h"
-#include "economy/RewardDefinition.h"
+#include "economy/rewards/RewardDefinition.h"
+#include "economy/rewards/StringExtensions.h"
 #include "engine/Engine.h"
+#include "tests/ExpectedProblems.h"
 
 TEST(StringUtilsTest, MatchesPatterns) {
     const struct {

@@ -2,10 +2,10 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
-#include "../../ExpectedProblems.h"
-#include "../../TemporaryFolder.h"
 #include "engine/Engine.h"
 #include "engine/assets/Files.h"
+#include "tests/ExpectedProblems.h"
+#include "tests/TemporaryFolder.h"
 
 // A game over a small assets folder that the test writes, and everything that it logged as wrong.
 class AssetFolder : public testing::Test {

@@ -1,5 +1,5 @@
-#include "AssetFolder.h"
 #include "engine/assets/Assets.h"
+#include "tests/engine/assets/AssetFolder.h"
 
 static std::vector<std::string> told;
 

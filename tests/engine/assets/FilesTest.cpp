@@ -4,9 +4,9 @@
 #include <csignal>
 #include <fstream>
 
-#include "../../FullDisk.h"
-#include "AssetFolder.h"
 #include "engine/assets/Preferences.h"
+#include "tests/FullDisk.h"
+#include "tests/engine/assets/AssetFolder.h"
 
 namespace {
 using FilesTest = AssetFolder;
@@ -70,7 +70,7 @@ TEST_F(FilesTest, PreferencesStayAndSecretsAreTheirOwners) {
     EXPECT_EQ(ReadRaw(folder / "data/preferences.json"), "none");
     Frame();
     EXPECT_EQ(ReadRaw(folder / "data/preferences.json"), R"({"CITY_SAVE":"{\"a\": 1}","Environment":2})");
-    struct stat secrets{};
+    struct stat secrets {};
     ASSERT_EQ(stat((folder / "data/secrets.json").c_str(), &secrets), 0);
     EXPECT_EQ(secrets.st_mode & 0777, 0600u);
 

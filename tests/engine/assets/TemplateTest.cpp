@@ -1,5 +1,5 @@
-#include "AssetFolder.h"
 #include "engine/assets/SceneLoad.h"
+#include "tests/engine/assets/AssetFolder.h"
 
 struct TestPlate : Component {
     std::string text = "none";

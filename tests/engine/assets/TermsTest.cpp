@@ -1,5 +1,5 @@
-#include "AssetFolder.h"
 #include "engine/assets/Terms.h"
+#include "tests/engine/assets/AssetFolder.h"
 
 using TermsTest = AssetFolder;
 

@@ -1,8 +1,8 @@
 #include "engine/assets/Web.h"
 
-#include "../../StaticHost.h"
-#include "AssetFolder.h"
 #include "engine/base/Clock.h"
+#include "tests/StaticHost.h"
+#include "tests/engine/assets/AssetFolder.h"
 
 namespace {
 Task<> Fetch(std::string url, double timeout, std::vector<std::string>& answers) {

@@ -1,10 +1,10 @@
 #include <gtest/gtest.h>
 
-#include "../../ExpectedProblems.h"
 #include "engine/Engine.h"
 #include "engine/audio/Audio.h"
 #include "engine/audio/Music.h"
 #include "engine/audio/SoundStore.h"
+#include "tests/ExpectedProblems.h"
 
 namespace {
 struct AudioTest : testing::Test {

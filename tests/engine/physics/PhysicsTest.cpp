@@ -1,6 +1,5 @@
 #include <gtest/gtest.h>
 
-#include "TestBoard.h"
 #include "engine/Engine.h"
 #include "engine/base/Clock.h"
 #include "engine/physics/Physics.h"
@@ -8,6 +7,7 @@
 #include "engine/physics/colliders/MeshCollider.h"
 #include "engine/physics/joints/AngularJoint.h"
 #include "engine/physics/joints/HingeJoint.h"
+#include "tests/engine/physics/TestBoard.h"
 
 namespace {
 struct Witness : Component {

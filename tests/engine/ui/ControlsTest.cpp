@@ -1,9 +1,9 @@
-#include "InterfaceFixture.h"
 #include "engine/assets/Assets.h"
 #include "engine/assets/Template.h"
 #include "engine/ui/controls/Slider.h"
 #include "engine/ui/controls/TextInput.h"
 #include "engine/ui/controls/Toggle.h"
+#include "tests/engine/ui/InterfaceFixture.h"
 
 namespace {
 struct ControlsTest : InterfaceFixture {

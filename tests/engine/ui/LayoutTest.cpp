@@ -1,8 +1,8 @@
-#include "InterfaceFixture.h"
 #include "engine/ui/controls/ScrollRect.h"
 #include "engine/ui/layout/ContentFitter.h"
 #include "engine/ui/layout/LayoutElement.h"
 #include "engine/ui/layout/LayoutGroup.h"
+#include "tests/engine/ui/InterfaceFixture.h"
 
 namespace {
 using LayoutTest = InterfaceFixture;

@@ -1,8 +1,8 @@
-#include "InterfaceFixture.h"
 #include "engine/physics/colliders/SphereCollider.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/controls/ScrollRect.h"
 #include "engine/ui/graphics/Box.h"
+#include "tests/engine/ui/InterfaceFixture.h"
 
 namespace {
 using TouchTest = InterfaceFixture;

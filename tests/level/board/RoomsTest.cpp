@@ -1,9 +1,9 @@
-#include "../PlayedLevel.h"
-#include "boosters_hud/hud/panels/GoalIcon.h"
 #include "engine/scene/World.h"
+#include "hud/panels/GoalIcon.h"
 #include "level/board/LevelsManager.h"
 #include "level/data/LevelProgressionData.h"
 #include "presentation/camera/RigCameraController.h"
+#include "tests/level/PlayedLevel.h"
 
 namespace {
 using Goals = std::vector<GoalDefinition>;

@@ -4,11 +4,11 @@
 #include <random>
 #include <sstream>
 
-#include "../../ExpectedProblems.h"
 #include "layers/eaters/BallEaterDefs.h"
-#include "layers/fixtures/EditorTemplateDef.h"
-#include "layers/framework/definitions/PieceLayerDefsFactory.h"
+#include "level/board/EditorSelectableTemplate.h"
 #include "level/data/format/LevelDefinition.h"
+#include "pieces/layers/definitions/PieceLayerDefsFactory.h"
+#include "tests/ExpectedProblems.h"
 
 namespace {
 // A level with every class of the format, each member with a value that isn't its default.

@@ -1,15 +1,15 @@
 #include <gtest/gtest.h>
 
-#include "../../ExpectedProblems.h"
-#include "../../TemporaryFolder.h"
-#include "core/player/PlayerDataSystem.h"
 #include "core/services/ServiceLocator.h"
 #include "engine/Engine.h"
 #include "engine/base/Random.h"
+#include "game/player/PlayerDataSystem.h"
 #include "level/data/PlayerProgressionData.h"
 #include "level/data/format/LevelDefinition.h"
 #include "level/data/progression/ProgressionOverrideSystem.h"
 #include "level/data/progression/ProgressionSettings.h"
+#include "tests/ExpectedProblems.h"
+#include "tests/TemporaryFolder.h"
 
 namespace {
 // Three episodes of as many levels each; none has a file.

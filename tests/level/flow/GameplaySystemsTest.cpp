@@ -1,11 +1,11 @@
 #include <gtest/gtest.h>
 
-#include "../ServicesTest.h"
 #include "core/messages/GameplayMessages.h"
 #include "engine/streams/Broker.h"
 #include "level/board/ObjectManager.h"
 #include "level/flow/systems/GameplaySystems.h"
 #include "level/flow/systems/TurnDoneNotifierSystem.h"
+#include "tests/level/ServicesTest.h"
 
 namespace {
 using Notes = std::vector<std::string>;

@@ -1,11 +1,11 @@
-#include "../PlayedLevel.h"
-#include "core/boot/GameLoadingSystem.h"
 #include "core/fsm/Fsm.h"
-#include "economy/LivesProgressionData.h"
+#include "economy/currencies/LivesProgressionData.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Interface.h"
+#include "game/boot/GameLoadingSystem.h"
 #include "level/data/PlayerProgressionData.h"
-#include "shooter/physics/PiecePhysics.h"
+#include "pieces/body/PiecePhysics.h"
+#include "tests/level/PlayedLevel.h"
 
 namespace {
 GoalDefinition FarGoal() { return {GoalType::Reach, PlayedLevel::Ball(1024), 1}; }

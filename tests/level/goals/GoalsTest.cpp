@@ -1,6 +1,6 @@
-#include "../PlayedLevel.h"
 #include "core/messages/GameplayMessages.h"
 #include "engine/streams/Broker.h"
+#include "tests/level/PlayedLevel.h"
 
 using namespace GlobalGameMessages::GameplayMessages;
 

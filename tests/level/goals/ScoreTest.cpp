@@ -1,9 +1,9 @@
-#include "../PlayedLevel.h"
 #include "core/messages/ClearScoreMessages.h"
 #include "core/messages/GameplayMessages.h"
 #include "engine/streams/Broker.h"
 #include "level/goals/ClearScoreSystem.h"
 #include "level/merge/PieceChainReactionsAsset.h"
+#include "tests/level/PlayedLevel.h"
 
 using namespace GlobalGameMessages::GameplayMessages;
 

@@ -1,12 +1,9 @@
 #include <gtest/gtest.h>
 
-#include "../../ExpectedProblems.h"
-#include "../ServicesTest.h"
 #include "core/messages/GameplayMessages.h"
 #include "core/remote_config/RemoteSettingsSystem.h"
 #include "engine/streams/Broker.h"
 #include "layers/balls/BallDefs.h"
-#include "layers/framework/PieceLayerPowerup.h"
 #include "level/flow/GameplayStateVariable.h"
 #include "level/flow/LevelSnapshot.h"
 #include "level/flow/systems/GameplaySystems.h"
@@ -14,8 +11,11 @@
 #include "level/merge/MergePiecesSorter.h"
 #include "level/merge/PieceChainReactionsAsset.h"
 #include "level/merge/PiecesMergeSystem.h"
-#include "presentation/camera/CameraImpulseSettings.h"
+#include "pieces/layers/PieceLayerPowerup.h"
+#include "presentation/camera/CameraImpulseSource.h"
 #include "shooter/orb/OrbSystem.h"
+#include "tests/ExpectedProblems.h"
+#include "tests/level/ServicesTest.h"
 
 using namespace GlobalGameMessages::GameplayMessages;
 

@@ -1,10 +1,10 @@
 #include <gtest/gtest.h>
 
-#include "../../TemporaryFolder.h"
 #include "engine/Engine.h"
 #include "engine/assets/Files.h"
 #include "engine/assets/Template.h"
 #include "presentation/animation/AnimatorWrapper.h"
+#include "tests/TemporaryFolder.h"
 
 namespace {
 struct NotedListener : IAnimationEventListener {

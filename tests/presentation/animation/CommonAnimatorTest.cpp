@@ -4,8 +4,7 @@
 
 #include "engine/Engine.h"
 #include "engine/render/drawables/MeshRenderer.h"
-#include "presentation/animation/ColorAnimationData.h"
-#include "presentation/animation/NumberAnimationData.h"
+#include "presentation/animation/ValueAnimations.h"
 
 namespace {
 constexpr auto kUpAndDown = R"([{"_animationProportion": 0, "_value": 0}, {"_animationProportion": 0.5, "_value": 1},

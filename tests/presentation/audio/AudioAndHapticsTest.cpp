@@ -1,12 +1,12 @@
 #include <gtest/gtest.h>
 
-#include "../../level/ServicesTest.h"
-#include "core/player/PlayerDataSystem.h"
 #include "engine/audio/Audio.h"
 #include "engine/audio/Music.h"
+#include "game/player/PlayerDataSystem.h"
 #include "presentation/audio/HapticManager.h"
 #include "presentation/audio/SoundIds.h"
 #include "presentation/audio/SoundsSystem.h"
+#include "tests/level/ServicesTest.h"
 #include "ui/SettingsData.h"
 
 namespace {

@@ -1,9 +1,9 @@
 #include <gtest/gtest.h>
 
-#include "../../ExpectedProblems.h"
-#include "../../level/ServicesTest.h"
 #include "engine/particles/ParticleSystem.h"
 #include "presentation/effects/ParticlesManager.h"
+#include "tests/ExpectedProblems.h"
+#include "tests/level/ServicesTest.h"
 
 namespace {
 using enum ParticlesManager::EParticleType;

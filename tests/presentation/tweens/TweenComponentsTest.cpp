@@ -2,12 +2,9 @@
 
 #include "engine/Engine.h"
 #include "engine/ui/CanvasGroup.h"
+#include "presentation/tweens/LookTweens.h"
 #include "presentation/tweens/MBTweenAnimation.h"
-#include "presentation/tweens/looks/MBTweenCanvasGroup.h"
-#include "presentation/tweens/places/MBTweenPosition.h"
-#include "presentation/tweens/places/MBTweenRotation.h"
-#include "presentation/tweens/places/MBTweenRotationEulers.h"
-#include "presentation/tweens/places/MBTweenScale.h"
+#include "presentation/tweens/PlaceTweens.h"
 
 using namespace MBTweens;
 

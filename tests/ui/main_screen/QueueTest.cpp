@@ -1,7 +1,7 @@
-#include "../../ExpectedProblems.h"
 #include "engine/Engine.h"
 #include "engine/scene/SceneObject.h"
 #include "gmock/gmock.h"
+#include "tests/ExpectedProblems.h"
 #include "ui/main_screen/Queue.h"
 
 using CommandQueue::Command;

@@ -36,8 +36,10 @@ struct PopupsTest : testing::Test {
 
 TEST_F(PopupsTest, AWarningIsAnsweredOnceAndGoes) {
     int confirmed = 0, cancelled = 0;
-    UiSystem::ShowScreen<GenericWarningPopup>(
-        [&](GenericWarningPopup& popup) { popup.Init("Really?", [&] { ++confirmed; }, [&] { ++cancelled; }); });
+    UiSystem::ShowScreen<GenericWarningPopup>([&](GenericWarningPopup& popup) {
+        popup.Init(
+            "Really?", [&] { ++confirmed; }, [&] { ++cancelled; });
+    });
     Pass(0.5);
     Click("Confirm");
     EXPECT_NE(Interface::Click("Confirm"), "");  // on its way out

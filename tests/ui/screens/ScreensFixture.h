@@ -1,11 +1,11 @@
 #pragma once
 #include <fstream>
 
-#include "../../engine/assets/AssetFolder.h"
 #include "engine/assets/Template.h"
 #include "engine/input/Input.h"
 #include "engine/ui/Interface.h"
 #include "engine/ui/controls/Button.h"
+#include "tests/engine/assets/AssetFolder.h"
 #include "ui/screens/UiSystem.h"
 
 // What happened to the screens of a test, in order: "Shop shown".

@@ -1,7 +1,7 @@
-#include "ScreensFixture.h"
 #include "engine/base/Random.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/EventSystem.h"
+#include "tests/ui/screens/ScreensFixture.h"
 
 namespace TestScreens {
 struct Plain : LoggedScreen {};

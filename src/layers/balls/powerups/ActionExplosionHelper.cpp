@@ -1,6 +1,6 @@
 #include "layers/balls/powerups/ActionExplosionHelper.h"
 
-#include "level/pieces/making/PiecesManager.h"
+#include "pieces/making/PiecesManager.h"
 #include "presentation/camera/RigCameraController.h"
 
 void ActionExplosionHelper::OnExplosionBase(PiecesManager& piecesManager, RigCameraController& cameraController,

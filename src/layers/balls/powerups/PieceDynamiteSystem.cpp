@@ -4,7 +4,7 @@
 #include "layers/balls/powerups/PieceSystemActionDynamite.h"
 #include "level/flow/LevelsBasedGameplay.h"
 #include "level/flow/systems/GameplaySystemKinds.h"
-#include "level/pieces/Piece.h"
+#include "pieces/Piece.h"
 
 REGISTER_GAMEPLAY_SYSTEM(PieceDynamiteSystem, 3, level.PiecesManager(), level.CameraController());
 

@@ -8,8 +8,7 @@
 #include "level/data/GameData.h"
 #include "level/data/GameSettings.h"
 #include "level/data/PieceParametersData.h"
-#include "level/pieces/properties/PiecePropertyCollider.h"
-#include "level/pieces/properties/PiecePropertyRenderer.h"
+#include "pieces/properties/PiecePropertyKinds.h"
 
 REGISTER_COMPONENT(PieceLayerDynamite);
 
@@ -24,8 +23,7 @@ void PieceLayerDynamite::Explode(std::function<void()> callback) {
 
 void PieceLayerDynamite::OnEnableLayer() {
     PieceLayerPowerup::OnEnableLayer();
-    StackProperty<PiecePropertyRenderer>(*_pieceLayerRenderer, *_pieceRenderer);
-    StackProperty<PiecePropertyCollider>(*_dynamiteCollider, *_piecePhysics);
+    TakeLookAndCollider(*_pieceLayerRenderer, *_dynamiteCollider);
     PieceLayerDynamiteRenderer().Init();
 
     const PieceParametersData& tuning = ServiceLocator::GetService<GameSettings>()->GameData().PieceParametersData();

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/physics/colliders/Collider.h"
 #include "layers/balls/BallDefs.h"
-#include "layers/framework/PieceLayerPowerup.h"
+#include "pieces/layers/PieceLayerPowerup.h"
 
 class Mesh;
 class PieceLayerDynamiteRenderer;

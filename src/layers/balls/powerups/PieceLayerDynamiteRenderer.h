@@ -3,7 +3,7 @@
 
 #include "engine/animation/Animator.h"
 #include "layers/balls/PieceAffectedByStarRendererHelper.h"
-#include "layers/framework/looks/PieceLayerRenderer.h"
+#include "pieces/layers/looks/PieceLayerRenderer.h"
 
 // How dynamite looks: its fuse glimmers, then it swells and bursts.
 class PieceLayerDynamiteRenderer : public PieceLayerRenderer {

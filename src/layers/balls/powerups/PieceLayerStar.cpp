@@ -6,8 +6,7 @@
 #include "level/data/GameData.h"
 #include "level/data/GameSettings.h"
 #include "level/data/PieceParametersData.h"
-#include "level/pieces/properties/PiecePropertyCollider.h"
-#include "level/pieces/properties/PiecePropertyRenderer.h"
+#include "pieces/properties/PiecePropertyKinds.h"
 #include "presentation/audio/SoundIds.h"
 #include "presentation/audio/SoundsSystem.h"
 
@@ -19,8 +18,7 @@ PieceLayerStarRenderer& PieceLayerStar::PieceLayerStarRenderer() const {
 
 void PieceLayerStar::OnEnableLayer() {
     PieceLayerPowerup::OnEnableLayer();
-    StackProperty<PiecePropertyRenderer>(*_pieceLayerRenderer, *_pieceRenderer);
-    StackProperty<PiecePropertyCollider>(*_starCollider, *_piecePhysics);
+    TakeLookAndCollider(*_pieceLayerRenderer, *_starCollider);
     _radius = ServiceLocator::GetService<GameSettings>()->GameData().PieceParametersData()._starRadius;
     PieceLayerStarRenderer().Init(_radius, *_pieceRenderer);
     _activationTrigger->SetRadius(_radius);

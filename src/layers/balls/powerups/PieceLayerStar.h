@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/physics/colliders/SphereCollider.h"
 #include "layers/balls/BallDefs.h"
-#include "layers/framework/PieceLayerPowerup.h"
-#include "level/pieces/PieceFinder.h"
+#include "pieces/PieceFinder.h"
+#include "pieces/layers/PieceLayerPowerup.h"
 
 class PieceLayerStarRenderer;
 

@@ -1,7 +1,7 @@
 #include "layers/balls/powerups/PieceLayerStarRenderer.h"
 
 #include "engine/animation/AwaitedEvents.h"
-#include "level/pieces/looks/PieceRenderer.h"
+#include "pieces/looks/PieceRenderer.h"
 #include "presentation/animation/RotationHelper.h"
 
 REGISTER_COMPONENT(PieceLayerStarRenderer);

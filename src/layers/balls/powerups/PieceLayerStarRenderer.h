@@ -3,7 +3,7 @@
 
 #include "engine/animation/Animator.h"
 #include "engine/tasks/Routine.h"
-#include "layers/framework/looks/PieceLayerRenderer.h"
+#include "pieces/layers/looks/PieceLayerRenderer.h"
 
 class PieceRenderer;
 class RotationHelper;

@@ -1,7 +1,7 @@
 #include "layers/balls/powerups/PieceSystemActionDynamite.h"
 
 #include "layers/balls/powerups/PieceLayerDynamite.h"
-#include "level/pieces/making/PiecesManager.h"
+#include "pieces/making/PiecesManager.h"
 
 PieceSystemActionDynamite::PieceSystemActionDynamite(Piece& dynamitePiece, PiecesManager& piecesManager,
                                                      RigCameraController& cameraController)

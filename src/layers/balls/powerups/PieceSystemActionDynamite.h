@@ -1,6 +1,6 @@
 #pragma once
 #include "layers/balls/powerups/ActionExplosionHelper.h"
-#include "layers/framework/PieceSystemAction.h"
+#include "pieces/layers/PieceSystemAction.h"
 
 class PieceLayerDynamite;
 

@@ -1,7 +1,7 @@
 #include "layers/balls/powerups/PieceSystemActionStar.h"
 
 #include "layers/balls/powerups/PieceLayerStar.h"
-#include "level/pieces/making/PiecesManager.h"
+#include "pieces/making/PiecesManager.h"
 
 PieceSystemActionStar::PieceSystemActionStar(Piece& starPiece, PiecesManager& piecesManager)
     : _starPiece(starPiece),

@@ -1,6 +1,6 @@
 #pragma once
-#include "layers/framework/PieceSystemAction.h"
-#include "level/pieces/PieceFinder.h"
+#include "pieces/PieceFinder.h"
+#include "pieces/layers/PieceSystemAction.h"
 
 class PieceLayerStar;
 class PiecesManager;

@@ -1,10 +1,10 @@
 #include "layers/eaters/kinds/LockRenderer.h"
 
 #include "layers/balls/FruitSkin.h"
-#include "level/pieces/looks/PieceRenderer.h"
-#include "level/pieces/looks/PiecesSkinData.h"
+#include "pieces/looks/PieceRenderer.h"
+#include "pieces/looks/PiecesSkinData.h"
 #include "presentation/animation/flights/TransformAnimationData.h"
-#include "presentation/camera/helpers/MaterialChanger.h"
+#include "presentation/camera/CameraHelpers.h"
 
 REGISTER_COMPONENT(LockRenderer);
 

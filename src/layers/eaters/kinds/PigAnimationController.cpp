@@ -3,7 +3,7 @@
 #include "engine/animation/AwaitedEvents.h"
 #include "engine/base/Random.h"
 #include "engine/tasks/Routine.h"
-#include "presentation/effects/ParticlesExtensions.h"
+#include "presentation/effects/ParticleEffects.h"
 
 REGISTER_COMPONENT(PigAnimationController);
 AWAITS_EVENTS(PigAnimationController, "EatAnimationDone", "HitAnimationDone");

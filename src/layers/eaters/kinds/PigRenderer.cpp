@@ -1,7 +1,7 @@
 #include "layers/eaters/kinds/PigRenderer.h"
 
-#include "level/pieces/Piece.h"
-#include "level/pieces/looks/PiecesSkinData.h"
+#include "pieces/Piece.h"
+#include "pieces/looks/PiecesSkinData.h"
 #include "presentation/animation/flights/TransformAnimationData.h"
 
 REGISTER_COMPONENT(PigRenderer);

@@ -1,6 +1,6 @@
 #include "layers/eaters/kinds/PresentBoxRenderer.h"
 
-#include "level/pieces/looks/PiecesSkinData.h"
+#include "pieces/looks/PiecesSkinData.h"
 #include "presentation/animation/flights/TransformAnimationData.h"
 
 REGISTER_COMPONENT(PresentBoxRenderer);

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/animation/Animator.h"
 #include "layers/eaters/BallEaterRenderer.h"
-#include "layers/framework/looks/PieceLayerLifePart.h"
+#include "pieces/layers/looks/PieceLayerLifePart.h"
 
 class PiecesRenderData;
 

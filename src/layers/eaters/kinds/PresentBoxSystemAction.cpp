@@ -1,8 +1,8 @@
 #include "layers/eaters/kinds/PresentBoxSystemAction.h"
 
-#include "boosters_hud/hud/HudController.h"
+#include "hud/HudController.h"
 #include "layers/eaters/kinds/PieceLayerPresentBox.h"
-#include "level/pieces/making/PiecesManager.h"
+#include "pieces/making/PiecesManager.h"
 #include "shooter/orb/OrbSystem.h"
 
 PresentBoxSystemAction::PresentBoxSystemAction(OrbSystem& orbSystem, HudController& hudController,

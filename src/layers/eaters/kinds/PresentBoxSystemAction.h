@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/base/Math.h"
-#include "layers/framework/PieceSystemAction.h"
+#include "pieces/layers/PieceSystemAction.h"
 
 class HudController;
 class OrbSystem;

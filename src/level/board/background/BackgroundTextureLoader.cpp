@@ -1,10 +1,10 @@
 #include "level/board/background/BackgroundTextureLoader.h"
 
 #include "core/messages/GlobalGameMessages.h"
-#include "core/player/PlayerDataSystem.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/Texture.h"
 #include "engine/streams/Broker.h"
+#include "game/player/PlayerDataSystem.h"
 #include "level/data/GameSettings.h"
 #include "level/data/PlayerProgressionData.h"
 #include "level/data/progression/ProgressionSettings.h"

@@ -1,6 +1,6 @@
 #include "level/data/format/LevelData.h"
 
-#include "level/data/format/LevelWriter.h"
+#include "pieces/format/LevelWriter.h"
 
 namespace {
 template <class T>

@@ -2,8 +2,8 @@
 
 #include "engine/assets/Assets.h"
 #include "engine/base/Log.h"
-#include "level/data/format/LevelReader.h"
-#include "level/data/format/LevelWriter.h"
+#include "pieces/format/LevelReader.h"
+#include "pieces/format/LevelWriter.h"
 
 namespace {
 constexpr std::size_t kMostBytes = 8'000'000;

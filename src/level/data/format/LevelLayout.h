@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/assets/Template.h"
-#include "layers/fixtures/EditorTemplateDef.h"
+#include "level/board/EditorSelectableTemplate.h"
 #include "level/data/format/LevelGoalsData.h"
 
 // Something placed on the board that isn't a piece.

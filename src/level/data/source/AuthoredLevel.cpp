@@ -5,8 +5,8 @@
 #include <sstream>
 
 #include "layers/eaters/BallEaterDefs.h"
-#include "layers/framework/definitions/PieceLayerDefsFactory.h"
 #include "level/data/format/LevelData.h"
+#include "pieces/layers/definitions/PieceLayerDefsFactory.h"
 
 namespace {
 constexpr double kWidth = 7.4, kHeight = 7.6, kRowHeight = kWidth / 7, kRoomDistance = 25;  // below the launcher

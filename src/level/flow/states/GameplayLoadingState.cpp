@@ -1,9 +1,9 @@
 #include "level/flow/states/GameplayLoadingState.h"
 
-#include "core/boot/GameLoadingSystem.h"
-#include "core/boot/ReloadingView.h"
 #include "core/services/ServiceLocator.h"
-#include "economy/LivesSystem.h"
+#include "economy/currencies/LivesSystem.h"
+#include "game/boot/GameLoadingSystem.h"
+#include "game/boot/ReloadingView.h"
 #include "level/board/background/BackgroundTextureLoader.h"
 #include "level/data/GameData.h"
 #include "level/data/GameSettings.h"

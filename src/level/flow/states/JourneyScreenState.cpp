@@ -1,10 +1,10 @@
 #include "level/flow/states/JourneyScreenState.h"
 
-#include "core/boot/GameLoadingSystem.h"
-#include "core/boot/ReloadingView.h"
-#include "core/boot/Scenes.h"
 #include "core/messages/GlobalGameMessages.h"
 #include "engine/streams/Broker.h"
+#include "game/boot/GameLoadingSystem.h"
+#include "game/boot/ReloadingView.h"
+#include "game/boot/Scenes.h"
 #include "level/flow/states/GameplayLoadingState.h"
 #include "presentation/audio/SoundIds.h"
 #include "presentation/audio/SoundsSystem.h"

@@ -1,12 +1,13 @@
 #include "level/flow/states/PlayingState.h"
 
-#include "boosters_hud/hud/overlays/LastGoalScreen.h"
-#include "boosters_hud/hud/overlays/LastMovesScreen.h"
-#include "core/features/ABTestUtils.h"
 #include "core/messages/GameplayMessages.h"
 #include "core/services/ServiceLocator.h"
 #include "engine/base/Random.h"
 #include "engine/streams/Broker.h"
+#include "game/features/ABTestUtils.h"
+#include "hud/HudController.h"
+#include "hud/overlays/LastGoalScreen.h"
+#include "hud/overlays/LastMovesScreen.h"
 #include "level/board/Level.h"
 #include "level/data/format/LevelGoalsData.h"
 #include "level/flow/LevelSnapshot.h"
@@ -67,7 +68,7 @@ void PlayingState::OnLevelMovesChanged() {
 }
 
 void PlayingState::ShowRVs(bool active) {
-    using Type = HudController::RvGameplayType;
+    using Type = RvGameplayType;
     if (!ServiceLocator::GetService<Corvex::AdsSystem>()->CanShowGameplayRVs()) return;
     if (!active) return _gameplay->ShowRvType(false, _rvType);
     const bool orb = ABTestUtils::IsRvAvailable(RvType::GetFillOrb);

@@ -1,5 +1,4 @@
 #pragma once
-#include "boosters_hud/hud/HudController.h"
 #include "level/flow/states/GameplayStateBase.h"
 
 class GameplayStateVariable;
@@ -7,6 +6,7 @@ class LastGoalScreen;
 class LastMovesScreen;
 class LevelSnapshot;
 enum class GameplayState;
+enum class RvGameplayType;
 
 // The player plays.
 class PlayingState : public GameplayStateBase {
@@ -36,6 +36,6 @@ private:
     Ref<LastMovesScreen> _lastMovesScreen;
     Ref<LastGoalScreen> _lastGoalScreen;
     Subscriptions stateDisposable;
-    HudController::RvGameplayType _rvType = HudController::RvGameplayType::None;
+    RvGameplayType _rvType{};
     bool _isRetry = false;
 };

@@ -2,6 +2,7 @@
 
 #include "core/messages/GameplayMessages.h"
 #include "engine/streams/Broker.h"
+#include "hud/HudController.h"
 #include "level/board/Level.h"
 #include "level/flow/LevelsBasedGameplay.h"
 

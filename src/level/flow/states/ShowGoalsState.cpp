@@ -1,8 +1,8 @@
 #include "level/flow/states/ShowGoalsState.h"
 
-#include "boosters_hud/PreLevelBoosterSettings.h"
-#include "core/player/PlayerDataSystem.h"
+#include "boosters/prelevel/PreLevelBoosterSettings.h"
 #include "core/services/ServiceLocator.h"
+#include "game/player/PlayerDataSystem.h"
 #include "level/data/GameSettings.h"
 #include "level/data/PlayerProgressionData.h"
 #include "level/flow/GameplayPresentationController.h"

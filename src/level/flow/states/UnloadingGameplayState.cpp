@@ -1,9 +1,9 @@
 #include "level/flow/states/UnloadingGameplayState.h"
 
-#include "core/boot/ReloadingView.h"
-#include "core/player/PlayerDataSystem.h"
 #include "core/services/ServiceLocator.h"
-#include "economy/LivesSystem.h"
+#include "economy/currencies/LivesSystem.h"
+#include "game/boot/ReloadingView.h"
+#include "game/player/PlayerDataSystem.h"
 #include "level/data/GameData.h"
 #include "level/data/GameSettings.h"
 #include "level/flow/LevelsBasedGameplay.h"

@@ -2,7 +2,7 @@
 #include <memory>
 #include <vector>
 
-#include "layers/framework/PieceSystemAction.h"
+#include "pieces/layers/PieceSystemAction.h"
 
 class Piece;
 class PiecesManager;

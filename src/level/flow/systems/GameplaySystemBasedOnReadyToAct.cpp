@@ -1,7 +1,7 @@
 #include "level/flow/systems/GameplaySystemBasedOnReadyToAct.h"
 
 #include "engine/base/Log.h"
-#include "level/pieces/making/PiecesManager.h"
+#include "pieces/making/PiecesManager.h"
 
 GameplaySystemBasedOnReadyToAct::GameplaySystemBasedOnReadyToAct(PiecesManager& piecesManager)
     : GamePlaySystem(piecesManager),

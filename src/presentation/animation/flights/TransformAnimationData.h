@@ -2,7 +2,7 @@
 #include "engine/animation/AnimationCurve.h"
 #include "engine/scene/DataAsset.h"
 #include "engine/scene/SceneObject.h"
-#include "presentation/animation/KeyFrameAnimation.h"
+#include "presentation/animation/ValueAnimations.h"
 
 // How something flies to its destination, as it is authored.
 class ITransformAnimationData : public DataAsset {};

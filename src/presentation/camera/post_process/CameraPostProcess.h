@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/render/Camera.h"
-#include "presentation/camera/post_process/PostProcessEffect.h"
+#include "presentation/camera/post_process/PostProcessEffects.h"
 
 namespace TamberQnt::PostProcess {
 

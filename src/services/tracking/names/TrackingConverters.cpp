@@ -1,7 +1,7 @@
 #include "services/tracking/names/TrackingConverters.h"
 
-#include "boosters_hud/BoosterTypes.h"
-#include "boosters_hud/PreLevelBoosterDef.h"
+#include "boosters/BoosterTypes.h"
+#include "boosters/prelevel/PreLevelBoosterDef.h"
 
 namespace Tracking {
 

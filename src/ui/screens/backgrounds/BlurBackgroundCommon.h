@@ -3,7 +3,7 @@
 
 #include "engine/render/Texture.h"
 #include "engine/ui/graphics/Picture.h"
-#include "presentation/camera/post_process/KawaseBlurPostProcessEffect.h"
+#include "presentation/camera/post_process/PostProcessEffects.h"
 
 // A still picture of the game behind a pop-up, which can go from sharp to soft and back.
 class BlurBackgroundCommon {

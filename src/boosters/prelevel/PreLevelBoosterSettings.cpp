@@ -1,0 +1,5 @@
+#include "boosters/prelevel/PreLevelBoosterSettings.h"
+
+#include "engine/assets/Assets.h"
+
+REGISTER_ASSET(PreLevelBoosterSettings);

@@ -1,0 +1,126 @@
+#include "boosters/prelevel/PreLevelBoostersInventory.h"
+
+#include "core/time/GameTime.h"
+#include "economy/currencies/TransactionInfo.h"
+#include "services/tracking/GameTrackingSystem.h"
+#include "services/tracking/names/TrackingConverters.h"
+
+using PreLevelBooster = PreLevelBoostersInventory::PreLevelBooster;
+
+namespace {
+bool IsOutsideTheGame(const TransactionInfo& info) {
+    return info.location == TransactionLocation::Cheat || info.location == TransactionLocation::SyncFb;
+}
+}  // namespace
+
+void PreLevelBooster::AddAmount(int amount, bool isInfinite) {
+    if (isInfinite)
+        EnableInfinitePreBooster(amount, GameTime::CurrentGameTimeTimestamp());
+    else
+        SetAmount(_amount + amount);
+}
+
+void PreLevelBooster::EnableInfinitePreBooster(int duration, std::int64_t now) {
+    const std::int64_t from = _isInfinite ? _endOfInfinitePreboosterTimeStampSeconds : now;
+    Change(_endOfInfinitePreboosterTimeStampSeconds, from + duration);
+    Change(_isInfinite, true);
+}
+
+void PreLevelBooster::DisableInfinite() {
+    Change(_isInfinite, false);
+    Change(_endOfInfinitePreboosterTimeStampSeconds, 0);
+}
+
+void PreLevelBooster::InternalReset() {
+    SetType(PreLevelBoosterDef::None);
+    SetAmount(0);
+    DisableInfinite();
+}
+
+Subject<bool>& PreLevelBoostersInventory::OnBoostersChanged() {
+    static Subject<bool> subject;
+    return subject;
+}
+
+PreLevelBooster* PreLevelBoostersInventory::GetPreLevelBoosterByType(PreLevelBoosterType type) const {
+    for (const auto& booster : _boosterInventory)
+        if (booster->Type() == type) return booster.get();
+    return nullptr;
+}
+
+PreLevelBooster& PreLevelBoostersInventory::GetBoosterData(PreLevelBoosterType type) {
+    if (PreLevelBooster* booster = GetPreLevelBoosterByType(type)) return *booster;
+    PreLevelBooster& made = *_boosterInventory.emplace_back(std::make_unique<PreLevelBooster>());
+    Attach(made);
+    made.SetType(type);
+    return made;
+}
+
+int PreLevelBoostersInventory::GetBoosterAmountOfType(PreLevelBoosterType type) const {
+    const PreLevelBooster* booster = GetPreLevelBoosterByType(type);
+    return booster ? booster->Amount() : 0;
+}
+
+std::int64_t PreLevelBoostersInventory::GetInfinitePreBoosterDurationSeconds(PreLevelBoosterType type) const {
+    const PreLevelBooster* booster = GetPreLevelBoosterByType(type);
+    if (!booster || !booster->IsInfinite()) return 0;
+    return std::max<std::int64_t>(
+        0, booster->EndOfInfinitePreboosterTimeStampSeconds() - GameTime::CurrentGameTimeTimestamp());
+}
+
+void PreLevelBoostersInventory::DisableInfiniteBoosters() {
+    const std::int64_t now = GameTime::CurrentGameTimeTimestamp();
+    for (const auto& booster : _boosterInventory)
+        if (booster->IsInfinite() && booster->EndOfInfinitePreboosterTimeStampSeconds() <= now)
+            booster->DisableInfinite();
+}
+
+void PreLevelBoostersInventory::AddPreLevelBooster(PreLevelBoosterType type, int amount, bool isInfinite,
+                                                   const TransactionInfo& info) {
+    GetBoosterData(type).AddAmount(amount, isInfinite);
+    GameTrackingSystem* tracking = GameTrackingSystem::Find();
+    if (!tracking || info.location == TransactionLocation::Store || IsOutsideTheGame(info)) return;
+    if (amount > 0 && info.location != TransactionLocation::Setup)
+        tracking->TrackPreLevelBoosterGiven(amount, type, std::string(EnumText(info.location)));
+    TrackTransaction(type, TransactionType::In, amount, info);
+}
+
+void PreLevelBoostersInventory::ConsumePreLevelBooster(PreLevelBoosterType type, int amount, bool isInfinite,
+                                                       const TransactionInfo& info) {
+    GetBoosterData(type).AddAmount(-amount, isInfinite);
+    TrackTransaction(type, TransactionType::Out, amount, info);
+}
+
+void PreLevelBoostersInventory::TrackTransaction(PreLevelBoosterType type, TransactionType direction, int amount,
+                                                 const TransactionInfo& info) {
+    GameTrackingSystem* tracking = GameTrackingSystem::Find();
+    if (!tracking || IsOutsideTheGame(info)) return;
+    tracking->OnItemTransaction(info.GetItemTransactionParameters(Tracking::TrackingConverters::Convert(type),
+                                                                  ItemType::consumable, direction, amount,
+                                                                  GetBoosterAmountOfType(type)));
+}
+
+void PreLevelBoostersInventory::SetInitialInventory() {
+    ForgetAllData();
+    _boosterInventory.clear();
+    if (!_settings) return;
+    const TransactionInfo info{.location = TransactionLocation::Setup,
+                               .placement = Tracking::TransactionPlacement::initial_seeding,
+                               .subPlacement = Tracking::TransactionSubPlacement::from_meta};
+    for (const PreLevelBoosterDef& definition : _settings->PreLevelBoosters())
+        AddPreLevelBooster(definition.Type(), definition.InitialAmount(), false, info);
+}
+
+void PreLevelBoostersInventory::Loaded() {
+    ForgetAllData();
+    for (const auto& booster : _boosterInventory) Attach(*booster);
+    ComposedPersistenceDataBase::Loaded();
+}
+
+void PreLevelBoostersInventory::Attach(PreLevelBooster& booster) {
+    AddData(booster);
+    booster.SetOnDirtyDelegate([this](PersistentBaseData&) {
+        OnBoostersChanged().Emit(true);
+        SetDirty();
+    });
+}

@@ -1,6 +1,0 @@
-#include "boosters_hud/hud/overlays/LastGoalScreen.h"
-
-#include "engine/animation/AwaitedEvents.h"
-
-REGISTER_COMPONENT(LastGoalScreen);
-AWAITS_EVENTS(LastGoalScreen, "OnLastMovesAnimationEnds");

@@ -1,8 +1,0 @@
-#include "boosters_hud/level_end/EGPManager.h"
-
-REGISTER_COMPONENT(EGPManager);
-
-void EGPManager::ShowEGP(const Callback&, const Callback& onClosed) {
-    Log::Missing("EGPManager");
-    if (onClosed) onClosed();
-}

@@ -1,8 +1,0 @@
-#include "boosters_hud/prelevel/PreLevelBoosterPopupController.h"
-
-#include "engine/base/Log.h"
-
-void PreLevelBoosterPopupController::Show(bool, const Callback& playAction, const Callback&) {
-    Log::Missing("PreLevelBoostersPopup");
-    if (playAction) playAction();
-}

@@ -1,0 +1,27 @@
+#include "economy/currencies/LivesProgressionData.h"
+
+void LivesProgressionData::SetLives(int lives, std::int64_t lastLiveTime) {
+    SetStoredLives(std::max(lives, 0));
+    SetLastEarnLiveTime(lastLiveTime);
+}
+
+void LivesProgressionData::SpendLive(std::int64_t time) {
+    SetLastEarnLiveTime(time);
+    SpendLive();
+}
+
+void LivesProgressionData::EnableInfiniteLives(int durationSeconds, std::int64_t nowTime) {
+    const std::int64_t from = IsInfiniteLives() ? _endOfInfiniteLivesTimeStampSeconds : nowTime;
+    Change(_endOfInfiniteLivesTimeStampSeconds, from + durationSeconds);
+    Change(_isInfiniteLives, true);
+}
+
+void LivesProgressionData::DisableInfiniteLives() {
+    Change(_endOfInfiniteLivesTimeStampSeconds, 0);
+    Change(_isInfiniteLives, false);
+}
+
+void LivesProgressionData::InternalReset() {
+    SetLives(_initialLives, 0);
+    DisableInfiniteLives();
+}

@@ -1,8 +1,0 @@
-#include "layers/framework/PieceLayerTrigger.h"
-
-bool PieceLayerTriggers::SendTrigger(TriggerTypes type, PieceLayerTrigger::Arguments arguments) const {
-    const auto found = _triggers.find(type);
-    if (found == _triggers.end()) return false;
-    found->second(arguments);
-    return true;
-}

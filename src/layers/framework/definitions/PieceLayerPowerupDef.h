@@ -1,8 +1,0 @@
-#pragma once
-#include "layers/framework/definitions/PieceLayerDef.h"
-
-// A ball that does something when it is merged or hit.
-class PieceLayerPowerupDef : public PieceLayerDef {
-public:
-    bool IsMergeable() const override { return true; }
-};

@@ -1,3 +1,0 @@
-#include "level/pieces/looks/PieceShop.h"
-
-REGISTER_COMPONENT(PieceShop);

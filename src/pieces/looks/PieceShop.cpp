@@ -1,0 +1,3 @@
+#include "pieces/looks/PieceShop.h"
+
+REGISTER_COMPONENT(PieceShop);

@@ -1,3 +1,0 @@
-#include "presentation/camera/helpers/CameraTransposer.h"
-
-REGISTER_COMPONENT(CameraTransposer);

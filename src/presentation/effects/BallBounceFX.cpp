@@ -1,3 +1,0 @@
-#include "presentation/effects/BallBounceFX.h"
-
-REGISTER_COMPONENT(BallBounceFX);

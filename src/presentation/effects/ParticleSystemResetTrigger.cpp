@@ -1,3 +1,0 @@
-#include "presentation/effects/ParticleSystemResetTrigger.h"
-
-REGISTER_COMPONENT(ParticleSystemResetTrigger);

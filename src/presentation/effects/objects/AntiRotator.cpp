@@ -1,3 +1,0 @@
-#include "presentation/effects/objects/AntiRotator.h"
-
-REGISTER_COMPONENT(AntiRotator);

@@ -1,3 +1,0 @@
-#include "presentation/effects/objects/rotateObject.h"
-
-REGISTER_COMPONENT(rotateObject);

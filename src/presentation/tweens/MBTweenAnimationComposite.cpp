@@ -1,5 +1,0 @@
-#include "presentation/tweens/MBTweenAnimationComposite.h"
-
-namespace MBTweens {
-REGISTER_COMPONENT(MBTweenAnimationComposite);
-}
