@@ -11,6 +11,7 @@
 #include "engine/platform/Window.h"
 #include "engine/platform/WindowEvents.h"
 #include "engine/render/Image.h"
+#include "game/boot/Application.h"
 #include "game/boot/Game.h"
 
 namespace {
@@ -78,12 +79,12 @@ int main(int count, char** words) {
     Driver driver(engine, [&] {
         if (!Window::IsOpen()) {
             engine.Frame(kScriptFrame);
-            return true;
+            return !Application::HasQuit();
         }
         WindowEvents::Poll(engine);
         engine.Frame(pace.Count(time.PassedSinceLast(), Window::FramePeriod()));
         Window::Show();
-        return !WindowEvents::WantToQuit();
+        return !WindowEvents::WantToQuit() && !Application::HasQuit();
     });
 
     bool wentWell = true;

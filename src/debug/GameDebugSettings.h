@@ -1,15 +1,38 @@
 #pragma once
 #include <memory>
 
+#include "engine/assets/Preferences.h"
 #include "engine/data/FieldTable.h"
 
 class LevelDefinition;
 
 // What testers and scripts change about the game while it runs.
 struct GameDebugSettings {
+    // One that stays over restarts.
+    class KeptFlag {
+    public:
+        explicit KeptFlag(std::string_view key) : _key(key) {}
+        void Init() { _isOn = Preferences::GetText(_key) == "True"; }
+        bool Get() const { return _isOn; }
+        void Set(bool isOn) {
+            _isOn = isOn;
+            Preferences::SetText(_key, isOn ? "True" : "False");
+        }
+
+    private:
+        std::string_view _key;
+        bool _isOn = false;
+    };
+
     std::shared_ptr<LevelDefinition> testLevelDefinition;  // played in place of the player's level
     bool automaticShooter = false;                         // shoots whenever it can
-    std::string GitCommandShortHash;
+    bool physicsSleepAlert = false, mergeAllowed = true, hideGameplayCheatPanel = false;
+    KeptFlag EnableAdsFlow{"db_adsflow"}, TestAdsCase{"db_adsFsTestCase"}, EnablePiggyBank{"db_piggybank"};
+    std::string GitCommandShortHash = "not set";
 
-    FIELDS(GitCommandShortHash)
+    void Init() {
+        for (KeptFlag* flag : {&EnableAdsFlow, &TestAdsCase, &EnablePiggyBank}) flag->Init();
+    }
+
+    FIELDS(automaticShooter, physicsSleepAlert, mergeAllowed, hideGameplayCheatPanel, GitCommandShortHash)
 };

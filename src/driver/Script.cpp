@@ -1,7 +1,6 @@
 #include "driver/Script.h"
 
 #include <charconv>
-#include <sstream>
 
 namespace {
 struct Command {
@@ -29,11 +28,28 @@ T FindIn(const ByName<T>& all, std::string_view name) {
     const auto found = all.find(name);
     return found == all.end() ? T{} : found->second;
 }
+
+constexpr std::string_view kBlanks = " \t\r";
+
+// One that ends a word: what a test expects to see may have others.
+std::size_t FindClosingQuote(std::string_view text, std::size_t from) {
+    for (std::size_t at = from; (at = text.find('"', at)) != std::string_view::npos; ++at)
+        if (at + 1 == text.size() || kBlanks.find(text[at + 1]) != std::string_view::npos) return at;
+    return std::string_view::npos;
+}
 }  // namespace
 
-ScriptLine::ScriptLine(const std::string& text) {
-    std::istringstream words(text.substr(0, text.find('#')));
-    for (std::string word; words >> word;) _words.push_back(word);
+ScriptLine::ScriptLine(const std::string& text) : _text(text.substr(0, text.find('#'))) {
+    _text.erase(_text.find_last_not_of(kBlanks) + 1);
+    for (std::size_t at = 0; (at = _text.find_first_not_of(kBlanks, at)) != std::string::npos;) {
+        const std::size_t quote = _text[at] == '"' ? FindClosingQuote(_text, at + 1) : std::string::npos;
+        const bool isQuoted = quote != std::string::npos;
+        const std::size_t end = isQuoted ? quote : std::min(_text.find_first_of(kBlanks, at), _text.size());
+        const std::size_t first = isQuoted ? at + 1 : at;
+        _words.push_back(_text.substr(first, end - first));
+        _starts.push_back(at);
+        at = isQuoted ? end + 1 : end;
+    }
 }
 
 const std::string& ScriptLine::Text(int index) const {
@@ -57,9 +73,8 @@ bool ScriptLine::Flag(int index) const {
 }
 
 std::string ScriptLine::Rest(int index) const {
-    std::string rest = Text(index);
-    while (++index < Count()) rest += " " + _words[index];
-    return rest;
+    Text(index);  // it must be there
+    return _text.substr(_starts[index]);
 }
 
 bool ScriptCommands::Add(std::string name, std::string arguments, Run run) {

@@ -14,7 +14,8 @@ struct ScriptError : std::runtime_error {
     using std::runtime_error::runtime_error;
 };
 
-// The words of one script line; asking for one that isn't there or isn't a number fails the line.
+// The words of one script line, of which "one in quotes" may have blanks; asking for one that isn't there or isn't a
+// number fails the line.
 class ScriptLine {
 public:
     explicit ScriptLine(const std::string& text);
@@ -24,10 +25,12 @@ public:
     const std::string& Text(int index) const;
     double Number(int index) const;
     bool Flag(int index) const;         // "on" or "off"
-    std::string Rest(int index) const;  // from there to the end of the line
+    std::string Rest(int index) const;  // from there to the end of the line, as it was written
 
 private:
+    std::string _text;
     std::vector<std::string> _words;
+    std::vector<std::size_t> _starts;  // of the words in the text
 };
 
 // What a script can say. Each room adds its own lines beside its code, with COMMAND("shoot", "X", …) in a .cpp file.

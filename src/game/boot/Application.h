@@ -5,4 +5,10 @@ class Application {
 public:
     enum class LoadingPriority { BelowNormal, High };
     static inline LoadingPriority backgroundLoadingPriority = LoadingPriority::BelowNormal;
+
+    static void Quit() { _hasQuit = true; }  // at the end of the frame, properly
+    static bool HasQuit() { return _hasQuit; }
+
+private:
+    static inline bool _hasQuit = false;
 };

@@ -2,6 +2,7 @@
 
 #include "core/services/BreadcrumbsLogger.h"
 #include "debug/FeatureDebug.h"
+#include "debug/panel/DebugOptionsPanel.h"
 #include "game/player/PlayerDataSystem.h"
 #include "level/data/PlayerProgressionData.h"
 
@@ -38,7 +39,7 @@ void Feature::DoDisable() {
     Disposables.Clear();
 }
 
-void Feature::AddDebugPanel() { Log::Missing("debug panels"); }
+void Feature::AddDebugPanel() { DebugPanels::DebugOptionsPanel::AddOptionContainer(_featureDebug->GetDebugPanel()); }
 
 std::unique_ptr<DebugPanels::FeatureDebug> Feature::CreateDebug() {
     return std::make_unique<DebugPanels::FeatureDebug>(*this);

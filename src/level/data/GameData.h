@@ -52,7 +52,7 @@ public:
     Rect AnimationBounds{-4, -8, 8, 16};  // where things may fly to
 
     // --- around the levels
-    const ::LivesDefinition& LivesDefinition() const { return *_livesDefinition; }
+    ::LivesDefinition& LivesDefinition() const { return *_livesDefinition; }
     const ::AppRaterData& AppRaterData() const { return *_appRaterData; }
     const std::vector<std::string>& OpponentNames() const;
     std::string GetRandomOpponentName() const;

@@ -20,6 +20,7 @@ ProgressionSettings& GameSettings::ProgressionSettings() const {
 }
 
 void GameSettings::OnAllSystemsReady() {
+    _debugSettings.Init();
     ProgressionSettings().CheckProgression();
     UpdatePhysics();
     BreadcrumbsLogger::SetCrashlyticsKey("Commit Hash", _debugSettings.GitCommandShortHash);

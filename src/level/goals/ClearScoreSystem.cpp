@@ -2,14 +2,19 @@
 
 #include "core/remote_config/RemoteSettingsSystem.h"
 #include "core/remote_config/records/Gameplay.h"
+#include "debug/panel/DebugOptionsPanel.h"
 #include "hud/score/ClearScoreUi.h"
 #include "level/flow/LevelSnapshot.h"
+#include "level/goals/DebugPanelClearScore.h"
 
 REGISTER_ASSET(ClearScoreSystem);
 
 using Tamber::Data::Remote::Config::Model::RCM_ClearScore;
 
-void ClearScoreSystem::OnAllSystemsReady() { SetupSettings(); }
+void ClearScoreSystem::OnAllSystemsReady() {
+    SetupSettings();
+    DebugPanels::DebugOptionsPanel::AddOptionContainer(std::make_shared<DebugPanelClearScore>(*this));
+}
 
 void ClearScoreSystem::SetupSettings() {
     const auto* settings = _remoteSettingsSystem->GetConfigModel<RCM_ClearScore>();

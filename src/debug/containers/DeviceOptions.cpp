@@ -1,0 +1,89 @@
+#include "core/services/ServiceLocator.h"
+#include "debug/panel/DebugOptionsPanel.h"
+#include "engine/animation/Animator.h"
+#include "engine/particles/ParticleSystem.h"
+#include "engine/render/Camera.h"
+#include "engine/scene/World.h"
+#include "level/data/GameSettings.h"
+#include "presentation/camera/QualityManager.h"
+#include "services/sdk/TamberkitBehaviour.h"
+#include "ui/screens/UiSystem.h"
+
+namespace DebugPanels {
+
+// What the device has to do: parts of the picture that can be switched off to see what they cost.
+class DebugPanelQualityOptions : public OptionContainer {
+public:
+    DebugPanelQualityOptions() {
+        Category("QUALITY");
+        Value<bool>("IsLowQuality", QualityManager::LowPerformance);
+        Button("ToggleAnimators", [this] { Toggle<Animator>(_enabledAnimators); });
+        Button("ToggleParticleSystems", [this] {
+            _enabledParticleSystems = !_enabledParticleSystems;
+            for (auto* particles : World::FindAll<ParticleSystem>())
+                _enabledParticleSystems ? particles->Play() : particles->Stop();
+        });
+        Button("ToggleCameras", [this] { Toggle<Camera>(_enabledCameras); });
+    }
+
+private:
+    template <class T>
+    static void Toggle(bool& areEnabled) {
+        areEnabled = !areEnabled;
+        for (T* component : World::FindAll<T>()) component->SetEnabled(areEnabled);
+    }
+
+    bool _enabledAnimators = true, _enabledParticleSystems = true, _enabledCameras = true;
+};
+REGISTER_GAME_OPTIONS(DebugPanelQualityOptions);
+
+class DebugPanelMerketingOptions : public OptionContainer {
+public:
+    DebugPanelMerketingOptions() {
+        Category("Marketing");
+        Button("ToggleUiVisibility", [this] {
+            _uiVisible = !_uiVisible;
+            UiSystem::Instance()->GetCamera().SetEnabled(_uiVisible);
+        });
+    }
+
+private:
+    bool _uiVisible = true;
+};
+REGISTER_GAME_OPTIONS(DebugPanelMerketingOptions);
+
+class DebugPanelTimeOptions : public OptionContainer {
+public:
+    DebugPanelTimeOptions() {
+        Category("Scale Time");
+        Value("TimeScale", _timeScale);
+        Button("SetTimeScale", [this] { Clock::SetScale(_timeScale); });
+    }
+
+private:
+    float _timeScale = Clock::Scale();
+};
+REGISTER_GAME_OPTIONS(DebugPanelTimeOptions);
+
+class DebugPanelAbTestOptions : public OptionContainer {
+public:
+    DebugPanelAbTestOptions() {
+        Category("Remote Config");
+        Button("OpenTKDebugger", TamberkitBehaviour::OpenDebugger);
+    }
+};
+REGISTER_GAME_OPTIONS(DebugPanelAbTestOptions);
+
+class DebugPanelGitOptions : public OptionContainer {
+public:
+    DebugPanelGitOptions() {
+        Category("GIT COMMIT HASH ");
+        Value("GitShortCommitHash", _hash);
+    }
+
+private:
+    std::string _hash = ServiceLocator::GetService<GameSettings>()->DebugSettings().GitCommandShortHash;
+};
+REGISTER_GAME_OPTIONS(DebugPanelGitOptions);
+
+}  // namespace DebugPanels

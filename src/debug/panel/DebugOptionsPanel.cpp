@@ -1,0 +1,57 @@
+#include "debug/panel/DebugOptionsPanel.h"
+
+#include "core/services/ServiceLocator.h"
+
+namespace DebugPanels {
+
+REGISTER_COMPONENT(DebugOptionsPanel);
+
+namespace {
+std::vector<DebugOptionsPanel::Make>& GameOptions() {
+    static std::vector<DebugOptionsPanel::Make> all;
+    return all;
+}
+}  // namespace
+
+bool DebugOptionsPanel::AddGameOptions(Make make) {
+    GameOptions().push_back(make);
+    return true;
+}
+
+void DebugOptionsPanel::AddOptionContainer(std::shared_ptr<const OptionContainer> container) {
+    if (_instance) _instance->_containers.push_back(std::move(container));
+}
+
+void DebugOptionsPanel::RemoveOptionContainer(const OptionContainer& container) {
+    if (_instance) std::erase_if(_instance->_containers, [&](const auto& known) { return known.get() == &container; });
+}
+
+std::vector<const DebugOption*> DebugOptionsPanel::Options() {
+    std::vector<const DebugOption*> options;
+    if (!_instance) return options;
+    for (const auto& container : _instance->_containers) {
+        for (const DebugOption& option : container->Options()) {
+            const auto older = std::ranges::find_if(options, [&](const DebugOption* known) {
+                return known->category == option.category && known->name == option.name;
+            });
+            if (older == options.end())
+                options.push_back(&option);
+            else
+                *older = &option;
+        }
+    }
+    std::ranges::stable_sort(options, {}, &DebugOption::category);
+    return options;
+}
+
+void DebugOptionsPanel::Update() {
+    if (_hasGameOptions || !ServiceLocator::IsReady()) return;
+    _hasGameOptions = true;
+    if (DEBUG_BUILD) CreateDebugPanel();
+}
+
+void DebugOptionsPanel::CreateDebugPanel() {
+    for (const Make make : GameOptions()) AddOptionContainer(make());
+}
+
+}  // namespace DebugPanels
