@@ -11,6 +11,7 @@
 #include "level/board/Level.h"
 #include "level/data/GameSettings.h"
 #include "level/data/format/LevelDefinition.h"
+#include "level/data/source/AuthoredLevel.h"
 #include "level/flow/GameplayStateVariable.h"
 #include "level/flow/LevelSnapshot.h"
 #include "level/flow/LevelsBasedGameplay.h"
@@ -58,6 +59,12 @@ public:
         }
         data.LevelLayout().SetLevelRooms(std::move(boards));
         return level;
+    }
+
+    // Of the lines that make a board; moves, balls and a far goal are there.
+    static std::shared_ptr<LevelDefinition> FromSource(const std::string& lines) {
+        return LevelDefinition::Deserialize(AuthoredLevel::Read("moves 20\nballs 2\ngoal reach 2048\n" + lines).file,
+                                            "made_up");
     }
 
     LevelsBasedGameplay& Play(std::shared_ptr<LevelDefinition> level) {

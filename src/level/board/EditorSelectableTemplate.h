@@ -25,6 +25,7 @@ struct EditorTemplateDefOf : Base {
 // What makes a placed object do something. It comes after the pieces, so that it finds those that belong to it.
 class EditorSelectableTemplate : public Component {
 public:
+    virtual bool Takes(const EditorTemplateDef& definition) const { return true; }  // a file may name any
     void SetPiecesManager(PiecesManager& piecesManager) { _piecesManager = &piecesManager; }
     void Init(const EditorTemplateDef& definition) {
         _definition = &definition;
@@ -41,4 +42,16 @@ protected:
 
     const EditorTemplateDef* _definition = nullptr;
     PiecesManager* _piecesManager = nullptr;
+};
+
+// One with settings of its own class.
+template <class Definition>
+class EditorSelectableTemplateOf : public EditorSelectableTemplate {
+public:
+    bool Takes(const EditorTemplateDef& definition) const override {
+        return dynamic_cast<const Definition*>(&definition);
+    }
+
+protected:
+    const Definition& Def() const { return static_cast<const Definition&>(*_definition); }  // from OnInit to OnDeInit
 };

@@ -73,11 +73,14 @@ Level* LevelsManager::GenerateLevel(int levelNumber, std::shared_ptr<LevelDefini
     return &level;
 }
 
-// Placed objects look for the pieces that belong to them, so those come first.
 void LevelsManager::CreateContents(const LevelDefinition& definition) {
-    const LevelLayout& layout = definition.LevelData().LevelLayout();
-    _piecesManager->CreateGameplayLayout(layout.Pieces());
-    _objectsManager->Create(layout.Templates(), _piecesManager->Owner(), *_piecesManager);
+    _piecesManager->CreateGameplayLayout(definition.LevelData().LevelLayout().Pieces());
+    CreateObjects(definition);
+}
+
+void LevelsManager::CreateObjects(const LevelDefinition& definition) {
+    const auto& placed = definition.LevelData().LevelLayout().Templates();
+    _objectsManager->Create(placed, _piecesManager->Owner(), *_piecesManager);
 }
 
 // The locks between rooms went with the pieces, so a level that has them gets its whole board anew.

@@ -23,6 +23,8 @@ public:
     // None when there is no level to be read, or its board can't be built.
     Level* LoadLevelForGameplay(int levelNumber);
     Level* GenerateLevel(int levelNumber, std::shared_ptr<LevelDefinition> definition, int boardIndex);
+    // After the pieces: they look for those that belong to them.
+    void CreateObjects(const LevelDefinition& definition);
     bool IsRandomLevel() const;  // the player has passed the last authored one
     void ReloadCurrentLevel();   // for another try
     void UnloadLevelForGameplay(Level* level);

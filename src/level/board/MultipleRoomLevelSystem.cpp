@@ -57,6 +57,7 @@ void MultipleRoomLevelSystem::SetDependencies(Shooter& shooter, GoalsSystem& goa
     if (_isRestored && Saved().TierPieceInShooter() > 0) shooter.ChangePieceInShooter(Saved().TierPieceInShooter());
     if (_isRestored && Saved().TierPieceInQueue() > 0) shooter.ChangePieceInQueue(Saved().TierPieceInQueue());
     AddRoomGoals(_isRestored ? _currentLevel->CurrentBoardPartIndex() : 0);
+    if (_isRestored) RestoreGoals();
 }
 
 // The board was built anew, from its first room on.
@@ -181,19 +182,45 @@ bool MultipleRoomLevelSystem::HasData(const LevelDefinition& definition) const {
     return !Saved().LevelId().empty() && Saved().LevelId() == definition.Name();
 }
 
-// Locks stay out: the board brings its own.
+// Between two rooms hangs a lock that the board makes itself.
+bool MultipleRoomLevelSystem::IsOfBoard(const Piece& piece) const {
+    const auto& placed = Layout().Pieces();
+    return IsLock(piece) && !std::ranges::count(placed, piece.PieceLogic().PieceId(), &PieceDefinition::Id);
+}
+
+// As it is now: health that is left, and no layer that is about to burst.
+static std::vector<LayerDef> LayersOf(const Piece& piece) {
+    std::vector<LayerDef> layers;
+    for (const PieceLayer* layer : piece.PieceLayers().Layers())
+        if (layer->IsEnabled() && layer->PieceLayerDef()->IsOK()) layers.emplace_back(layer->PieceLayerDef()->Clone());
+    return layers;
+}
+
 void MultipleRoomLevelSystem::SaveProgress() {
     if (!_needsToLoadFromPlayerData || _isBoardTransitioning || !_currentLevel || !_shooter) return;
     const PieceList& pieces = _piecesManager.PieceFinder().GetPiecesByCondition(
-        [](const Piece& piece) { return IsPlayableOnBoard(piece) && !IsLock(piece); });
+        [this](const Piece& piece) { return IsPlayableOnBoard(piece) && !IsOfBoard(piece); });
     std::vector<BoardPieceData> saved;
     for (const Ref<Piece>& piece : pieces)
-        saved.push_back({piece->PieceLogic().PieceId(), piece->PieceLogic().PieceValue().PieceValueInScale(),
-                         piece->PiecePhysics().Position()});
+        if (auto layers = LayersOf(*piece); !layers.empty())
+            saved.push_back({piece->PieceLogic().PieceId(), piece->Value().PieceValueInScale(),
+                             piece->PiecePhysics().Position(), piece->Owner().Rotation(), std::move(layers)});
     const auto* score = ServiceLocator::GetService<GameScoreSystem>();
-    _playerData.LevelProgressionData().SetDataAndSave(
-        _currentLevel->LevelDefinition().Name(), std::move(saved), _shooter->GetTierOfPieceInShooter(0),
-        _shooter->GetTierOfPieceInShooter(1), _currentLevel->CurrentBoardPartIndex(), score->CurrentScore().Get());
+    LevelProgressionData& data = _playerData.LevelProgressionData();
+    data.SetDataAndSave(_currentLevel->LevelDefinition().Name(), std::move(saved), _shooter->GetTierOfPieceInShooter(0),
+                        _shooter->GetTierOfPieceInShooter(1), _currentLevel->CurrentBoardPartIndex(),
+                        score->CurrentScore().Get());
+    std::vector<int> goalsLeft;
+    for (const GoalDefinition& goal : _goalsSystem->CurrentGoals()) goalsLeft.push_back(goal.Amount());
+    data.SetGoalsLeft(std::move(goalsLeft));
+}
+
+// One that was won meanwhile asks for everything again.
+void MultipleRoomLevelSystem::RestoreGoals() {
+    const std::vector<int>& left = Saved().GoalsLeft();
+    auto& goals = _goalsSystem->CurrentGoals();
+    if (left.size() != goals.size() || std::ranges::max(left) <= 0) return;
+    for (std::size_t i = 0; i < goals.size(); ++i) goals[i].SetAmount(left[i]);
 }
 
 // In place of the level that begins in the first room.
@@ -211,14 +238,16 @@ Level* MultipleRoomLevelSystem::LoadLevelFromPlayerData(LevelsManager& levelsMan
     if (Camera* camera = RigCameraController::GetCamera())
         camera->Owner().SetLocalPosition(camera->Owner().LocalPosition() + way);
     GenerateGameplayPieces();
+    levelsManager.CreateObjects(*definition);
     return level;
 }
 
-// They wait, held in place, until the goals have been shown.
+// What can fall waits, held in place, until the goals have been shown.
 void MultipleRoomLevelSystem::GenerateGameplayPieces() {
     _piecesManager.CreateGameplayLayout(Saved().GetPieceDefinitionsFromData());
-    _loadPieces = _piecesManager.PieceFinder().GetPiecesByCondition(
-        [](const Piece& piece) { return IsPlayableOnBoard(piece) && !IsLock(piece); });
+    _loadPieces = _piecesManager.PieceFinder().GetPiecesByCondition([](const Piece& piece) {
+        return IsPlayableOnBoard(piece) && !piece.PiecePhysics().RigidBody()->IsKinematic();
+    });
     for (const Ref<Piece>& piece : _loadPieces) piece->EnterLoadingState();
 }
 

@@ -51,7 +51,9 @@ private:
     // --- a level that goes on later
     const LevelProgressionData& Saved() const;
     bool HasData(const LevelDefinition& definition) const;
+    bool IsOfBoard(const Piece& piece) const;
     void SaveProgress();
+    void RestoreGoals();
     Level* LoadLevelFromPlayerData(LevelsManager& levelsManager);
     void GenerateGameplayPieces();
 

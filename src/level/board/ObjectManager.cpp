@@ -15,8 +15,13 @@ SceneObject* ObjectManager::CreateAndInitObject(const EditorTemplate& placed, Sc
     SceneObject* object = CreateObject(placed, parent);
     auto* selectable = object ? object->GetComponent<EditorSelectableTemplate>() : nullptr;
     if (!selectable) return object;
+    if (!placed._templateDefinition || !selectable->Takes(*placed._templateDefinition)) {
+        Log::Error(fmt::format("{} is placed with the settings of something else", placed._templatePath));
+        object->Destroy();
+        return nullptr;
+    }
     selectable->SetPiecesManager(piecesManager);
-    if (placed._templateDefinition) selectable->Init(*placed._templateDefinition);
+    selectable->Init(*placed._templateDefinition);
     _editorSelectableTemplates.emplace_back(selectable);
     return object;
 }

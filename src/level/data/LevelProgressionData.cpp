@@ -1,14 +1,15 @@
 #include "level/data/LevelProgressionData.h"
 
 #include "layers/balls/BallDefs.h"
-#include "pieces/PieceDefinition.h"
 
 std::vector<PieceDefinition> LevelProgressionData::GetPieceDefinitionsFromData() const {
     std::vector<PieceDefinition> definitions;
     for (const BoardPieceData& saved : _boardPiecesData) {
-        PieceDefinition& ball = definitions.emplace_back(saved.Id, PieceValue(saved.PieceValue, 1));
-        ball.SetPosition(saved.Position);
-        ball.AddLayerDef<PieceLayerMergeDef>();
+        PieceDefinition& piece = definitions.emplace_back(saved.Id, PieceValue(saved.PieceValue, 1));
+        piece.SetPosition(saved.Position);
+        piece.SetRotation(saved.Rotation);
+        for (const LayerDef& layer : saved.Layers) piece.AddLayerDef(layer);
+        if (saved.Layers.empty()) piece.AddLayerDef<PieceLayerMergeDef>();
     }
     return definitions;
 }

@@ -2,18 +2,19 @@
 #include <vector>
 
 #include "core/persistence/PersistentBaseData.h"
+#include "pieces/PieceDefinition.h"
 
-class PieceDefinition;
-
-// A ball that lay on the board.
+// A piece that lay on the board.
 struct BoardPieceData {
     int Id = 0;
     int PieceValue = 0;  // within its scale
     Vec3 Position{0};
-    FIELDS(Id, PieceValue, Position)
+    Quat Rotation = kNoRotation;
+    std::vector<LayerDef> Layers;  // none in older files, which kept all as plain balls
+    FIELDS(Id, PieceValue, Position, Rotation, Layers)
 };
 
-// A level in play, kept so that it can go on later: the balls on the board, the next two, the room and the score.
+// A level in play, kept so that it can go on later: the pieces on the board, the next two, the room and the score.
 class LevelProgressionData : public PersistentBaseData {
 public:
     const std::vector<BoardPieceData>& BoardPiecesData() const { return _boardPiecesData; }
@@ -22,18 +23,25 @@ public:
     int BoardIndex() const { return _boardIndex; }
     int Score() const { return _score; }
     const std::string& LevelId() const { return _levelId; }
+    const std::vector<int>& GoalsLeft() const { return _goalsLeft; }  // of the room, in its order
 
-    std::vector<PieceDefinition> GetPieceDefinitionsFromData() const;  // all as plain balls
+    std::vector<PieceDefinition> GetPieceDefinitionsFromData() const;
     void SetDataAndSave(std::string levelId, std::vector<BoardPieceData> pieces, int tierInShooter, int tierInQueue,
                         int boardIndex, int score);
+    void SetGoalsLeft(std::vector<int> goalsLeft) { Change(_goalsLeft, std::move(goalsLeft)); }
 
-    void InternalReset() override { SetDataAndSave("", {}, -1, -1, 0, 0); }
+    void InternalReset() override {
+        SetDataAndSave("", {}, -1, -1, 0, 0);
+        SetGoalsLeft({});
+    }
 
-    FIELDS(_boardPiecesData, _tierPieceInShooter, _tierPieceInQueue, _boardIndex, _score, _levelId)
+    FIELDS(_boardPiecesData, _tierPieceInShooter, _tierPieceInQueue, _boardIndex, _score, _levelId,
+           _goalsLeft)
 
 private:
     std::vector<BoardPieceData> _boardPiecesData;
     int _tierPieceInShooter = -1, _tierPieceInQueue = -1;
     int _boardIndex = 0, _score = 0;
     std::string _levelId;
+    std::vector<int> _goalsLeft;
 };

@@ -1,5 +1,6 @@
 #include "engine/scene/World.h"
 #include "hud/panels/GoalIcon.h"
+#include "level/board/ObjectManager.h"
 #include "level/board/LevelsManager.h"
 #include "level/data/LevelProgressionData.h"
 #include "presentation/camera/RigCameraController.h"
@@ -157,4 +158,37 @@ TEST(RoomsTest, ALevelThatAsksForItGoesOnWhereItWasLeft) {
     game.PassSeconds(4);
     EXPECT_EQ(gameplay.CurrentLevel()->CurrentBoardPartIndex(), 0);
     EXPECT_EQ(onBoard(gameplay).size(), 3u);
+}
+
+TEST(RoomsTest, ALevelGoesOnWithAllThatStoodOnItsBoard) {
+    const TemporaryFolder folder;
+    const auto makeLevel = [] {
+        auto level = PlayedLevel::FromSource("goal collect Box 3\nwall -3 3 2\n| 16+Ice2 . Box3 Box . 8 Lock:4 |");
+        level->LevelData().LevelLayout().SetNeedsToLoadFromPlayerData(true);
+        return level;
+    };
+    const auto findBoard = [](LevelsBasedGameplay& gameplay) {
+        std::vector<std::string> pieces;
+        for (const Piece* piece : gameplay.PiecesManager().GameplayPieces()) {
+            if (piece->PieceLogic().IsInShooter()) continue;
+            std::string& text = pieces.emplace_back(std::to_string(piece->PieceLogic().PieceId()));
+            for (const PieceLayer* layer : piece->PieceLayers().Layers()) text += " " + layer->PieceLayerDef()->GetName();
+        }
+        std::ranges::sort(pieces);
+        return pieces;
+    };
+    {
+        PlayedLevel game(folder.path);
+        LevelsBasedGameplay& gameplay = game.Play(makeLevel());
+        const PieceFinder& finder = gameplay.PiecesManager().PieceFinder();
+        finder.GetPieceById(1)->ReceiveTrigger(TriggerTypes::MergeNearby);
+        finder.GetPieceById(2)->ReceiveTrigger(TriggerTypes::MergeNearby);
+        finder.GetPieceById(3)->ReceiveTrigger(TriggerTypes::MergeNearby);
+        game.PassSeconds(3);
+    }
+    PlayedLevel game(folder.path);
+    LevelsBasedGameplay& gameplay = game.Play(makeLevel());
+    EXPECT_EQ(findBoard(gameplay), (std::vector<std::string>{"1 Merge_ Ice_1_", "2 Box_2_", "4 Merge_", "5 Lock_"}));
+    EXPECT_EQ(gameplay.GoalsSystem().CurrentGoals()[1].Amount(), 2);
+    EXPECT_EQ(gameplay.ObjectManager().GetObjects().size(), 1u);
 }

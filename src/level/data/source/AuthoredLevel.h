@@ -1,14 +1,9 @@
 #pragma once
 #include <map>
-#include <stdexcept>
 #include <string>
 
 #include "level/data/LevelInfo.h"
-
-// What is wrong with a level's source, and in which line.
-struct AuthoredLevelError : std::runtime_error {
-    using std::runtime_error::runtime_error;
-};
+#include "level/data/source/SourceLine.h"
 
 // A level as its author writes it. tools/compile-levels makes assets/levels/003.json of tools/levels/003.txt, and the
 // order of the levels of their names. To try one out, a script can play the source itself: level tools/levels/003.txt
@@ -25,8 +20,9 @@ struct AuthoredLevelError : std::runtime_error {
 //     B = Box2                 a short name for a piece
 //     | . B 2 4 2 B . |        a row of pieces, spread over the room; the last row lies on the floor
 //     at -1.5 4 B 45           one more by its place, and its angle
-//     wall -2 3 2.5 30         place, length and angle
 //     room 1.1                 what follows is in the next room below, where balls are so much larger
+//
+// Walls, water and all else that isn't a piece have lines of their own: grep SOURCE_LINE.
 //
 // A piece is written from the inside out: "16+Ice2" is a ball in ice that takes two hits. Each part is a number or a
 // kind of layer, with its health behind it. Behind a colon stand the numbers that it shows or eats: "Goal:8" and
