@@ -35,8 +35,7 @@ public:
         SetGoalsLeft({});
     }
 
-    FIELDS(_boardPiecesData, _tierPieceInShooter, _tierPieceInQueue, _boardIndex, _score, _levelId,
-           _goalsLeft)
+    FIELDS(_boardPiecesData, _tierPieceInShooter, _tierPieceInQueue, _boardIndex, _score, _levelId, _goalsLeft)
 
 private:
     std::vector<BoardPieceData> _boardPiecesData;

@@ -1,7 +1,7 @@
 #include "engine/scene/World.h"
 #include "hud/panels/GoalIcon.h"
-#include "level/board/ObjectManager.h"
 #include "level/board/LevelsManager.h"
+#include "level/board/ObjectManager.h"
 #include "level/data/LevelProgressionData.h"
 #include "presentation/camera/RigCameraController.h"
 #include "tests/level/PlayedLevel.h"
@@ -172,7 +172,8 @@ TEST(RoomsTest, ALevelGoesOnWithAllThatStoodOnItsBoard) {
         for (const Piece* piece : gameplay.PiecesManager().GameplayPieces()) {
             if (piece->PieceLogic().IsInShooter()) continue;
             std::string& text = pieces.emplace_back(std::to_string(piece->PieceLogic().PieceId()));
-            for (const PieceLayer* layer : piece->PieceLayers().Layers()) text += " " + layer->PieceLayerDef()->GetName();
+            for (const PieceLayer* layer : piece->PieceLayers().Layers())
+                text += " " + layer->PieceLayerDef()->GetName();
         }
         std::ranges::sort(pieces);
         return pieces;

@@ -128,7 +128,8 @@ private:
         for (json::value& room : _rooms)
             room.as_object()["_levelBoardRef"] = _rooms.size() > 1 ? "level/boards/LongBoard" : "level/boards/Board";
         _data["_levelShooterData"] = _shooter;
-        _data["_levelLayout"] = {{"_pieces", _draft.Pieces()}, {"_templates", _draft.Objects()}, {"_levelRooms", _rooms}};
+        _data["_levelLayout"] = {
+            {"_pieces", _draft.Pieces()}, {"_templates", _draft.Objects()}, {"_levelRooms", _rooms}};
 
         LevelData level;
         try {
