@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/data/FieldTable.h"
 
+enum class ERewardType;
 enum class PreLevelBoosterType { None = -1, Firework = 0, Dynamite = 1, Star = 2, SuperStar = 3 };
 ENUM_NAMES(PreLevelBoosterType, None, Firework, Dynamite, Star, SuperStar)
 
@@ -14,6 +15,9 @@ public:
     int InitialAmount() const { return _initialAmount; }
     int UnlockLevel() const { return _unlockLevel; }
     const std::string& ProductId() const { return _productId; }
+
+    // The one that a reward gives, for good or for a while; None for any other reward.
+    static PreLevelBoosterType GetPreLevelBoosterFromReward(ERewardType reward);
 
     FIELDS(_type, _initialAmount, _unlockLevel, _productId)
 

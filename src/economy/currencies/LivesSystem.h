@@ -1,38 +1,58 @@
 #pragma once
 #include "core/services/AssetSystem.h"
-#include "engine/streams/Subscription.h"
 
 class GameSettings;
 class LivesDefinition;
 class LivesProgressionData;
+class LocalNotificationsSystem;
 class PlayerDataSystem;
+class SeasonPassSystem;
 
-// The rules of the player's lives: a level costs one, which a win gives back. They don't come back with time yet.
+// The rules of the player's lives: a level costs one, which a win gives back. Lost ones come back with time, one after
+// the other, also while the game is closed.
 class LivesSystem : public AssetSystem {
 public:
-    int MaxLives() const;
-    int Lives() const;  // with the one at stake
+    int MaxLives() const;  // more with the season pass
+    int Lives() const;     // with the one at stake
     int UsableLives() const;
-    bool HasLives() const;
+    bool HasLives() const;  // to begin a level with
     bool HasMaxLives() const { return UsableLives() >= MaxLives(); }
-    bool HasInfiniteLives() const;
-    bool IsLiveAtStake() const;  // in the running level
+    std::int64_t GetTimeForNextLive() const;  // in seconds; not above 0 when it is due
+    std::int64_t SecondsUntilFull() const;
 
+    bool HasInfiniteLives() const;
+    const Reactive<bool>& IsInfiniteLives() const;
+    int GetInfiniteLivesDurationSeconds() const;
+
+    // --- a level's life
     void SpendLive();         // an attempt begins
     void RestoreLive();       // it was won, or nothing was tried
     void ResetPlayingLive();  // it was lost
+    bool IsLiveAtStake() const;
+
+    // --- what the player is given
     void AddLive();
+    void RefillLives();
+    void SetInfiniteLives(int durationSeconds);  // adds to what is left
 
     void OnAllSystemsReady() override;
-    void OnGameDestroy() override { _disposable.End(); }
+    void UpdateSystem() override;
+    void OnGameDestroy() override { _disposables.Clear(); }
 
-    FIELDS(_gameSettings, _playerDataSystem)
+    FIELDS(_gameSettings, _playerDataSystem, _seasonPassSystem)
 
 private:
     const LivesDefinition& Definition() const;
     LivesProgressionData& Data() const;
 
+    void GiveLivesByTime();
+    void FillUp();
+    void RemindOfFullLives(LocalNotificationsSystem& notifications) const;
+    void SeasonPassChanged(bool isPurchased);
+
     Link<GameSettings> _gameSettings;
     Link<PlayerDataSystem> _playerDataSystem;
-    Subscription _disposable;
+    Link<SeasonPassSystem> _seasonPassSystem;
+    bool _seasonPassPurchased = false;
+    Subscriptions _disposables;
 };

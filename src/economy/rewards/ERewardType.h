@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/data/FieldTable.h"
 
 // Everything that a player can be given. Saved by number.
 enum class ERewardType {
@@ -29,3 +30,8 @@ enum class ERewardType {
     StarLevel = 600,
     PiggyBank = 650
 };
+ENUM_NAMES(ERewardType, Empty, None, Coins, Moves, EpgPowerUps, FullLives, OneLive, InfiniteLives, BoosterHammer,
+           BoosterVerticalLineBlast, BoosterHorizontalLineBlast, BoosterMagicWand, PreLevelBoosterFirework,
+           PreLevelBoosterDynamite, PreLevelBoosterStar, PreLevelBoosterSuperStar, InfinitePreLevelBoosterFirework,
+           InfinitePreLevelBoosterDynamite, InfinitePreLevelBoosterStar, InfinitePreLevelBoosterSuperStar, SomeCoins,
+           SeasonPass, SeasonPassClaimed, SpecialBuilding, StarLevel, PiggyBank)

@@ -2,19 +2,18 @@
 
 #include <charconv>
 
-#include "core/time/TimeUtils.h"
 #include "economy/rewards/RewardDefinition.h"
 
 namespace {
 constexpr std::string_view kPriceCharacters = "0123456789.,";
+}  // namespace
 
-std::string WithGroups(int number) {
+std::string StringExtensions::WithGroups(int number) {
     std::string text = std::to_string(number);
     const int first = number < 0 ? 1 : 0;
     for (int at = int(text.size()) - 3; at > first; at -= 3) text.insert(std::size_t(at), 1, '.');
     return text;
 }
-}  // namespace
 
 float StringExtensions::TryExtractPrice(std::string_view priceText, std::string& before, std::string& after) {
     const std::size_t start = std::min(priceText.find_first_of(kPriceCharacters), priceText.size());
@@ -31,9 +30,8 @@ float StringExtensions::TryExtractPrice(std::string_view priceText, std::string&
 }
 
 std::string StringExtensions::GetTextFromReward(const RewardDefinition& reward) {
-    if (RewardDefinition::IsInfiniteReward(reward.Type)) return TimeUtils::FormatTime(float(reward.Amount));
     const auto [least, most] = std::pair(reward.RangeAmount.x, reward.RangeAmount.y);
-    const bool isCoins = reward.Type == ERewardType::Coins;
-    if (least == most) return isCoins ? WithGroups(reward.Amount) : fmt::format("x{}", reward.Amount);
-    return fmt::format(fmt::runtime(isCoins ? "{}-{}" : "x{}-x{}"), least, most);
+    if (least == most || RewardDefinition::IsInfiniteReward(reward.Type))
+        return RewardDefinition::GetStringAmount(reward);
+    return fmt::format(fmt::runtime(reward.Type == ERewardType::Coins ? "{}-{}" : "x{}-x{}"), least, most);
 }

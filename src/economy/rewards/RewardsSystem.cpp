@@ -1,0 +1,60 @@
+#include "economy/rewards/RewardsSystem.h"
+
+#include "boosters/BoosterInventory.h"
+#include "boosters/prelevel/PreLevelBoostersInventory.h"
+#include "economy/currencies/CoinsData.h"
+#include "economy/currencies/LivesSystem.h"
+#include "features/season/PiggyBankData.h"
+#include "features/season/SeasonPassSystem.h"
+#include "game/player/PlayerDataSystem.h"
+#include "level/flow/LevelSnapshot.h"
+
+REGISTER_ASSET(RewardsSystem);
+
+void RewardsSystem::OnAllSystemsReady() { _playerData = _playerDataSystem->PlayerData(); }
+void RewardsSystem::UpdateSystem() { _playerData->PreLevelBoostersInventory().DisableInfiniteBoosters(); }
+
+void RewardsSystem::AddRewards(const std::vector<RewardDefinition>& rewards, const TransactionInfo& info) {
+    for (const RewardDefinition& reward : rewards) AddReward(reward, info);
+}
+
+void RewardsSystem::AddReward(const RewardDefinition& reward, const TransactionInfo& info) {
+    const int amount = reward.Amount;
+    const auto addBooster = [&](Boosters::BoosterTypes type) {
+        _playerData->BoosterInventory().AddBooster(type, amount, info);
+    };
+    const auto addPreLevelBooster = [&] {
+        _playerData->PreLevelBoostersInventory().AddPreLevelBooster(
+            PreLevelBoosterDef::GetPreLevelBoosterFromReward(reward.Type), amount,
+            RewardDefinition::IsInfiniteReward(reward.Type), info);
+    };
+    switch (reward.Type) {
+        using enum ERewardType;
+        case Coins:
+        case SomeCoins: return _playerData->CoinsData().AddCoins(amount, info);
+        case PiggyBank: return _playerData->CoinsData().AddCoins(_playerData->PiggyBankData().Coins(), info);
+        case Moves: return _levelSnapshot->AddEGPMoves(amount);
+        case FullLives: return _livesSystem->RefillLives();
+        case OneLive: return _livesSystem->AddLive();
+        case InfiniteLives: return _livesSystem->SetInfiniteLives(amount);
+        case BoosterHammer: return addBooster(Boosters::BoosterTypes::HAMMER);
+        case BoosterVerticalLineBlast: return addBooster(Boosters::BoosterTypes::VERTICAL_LINE_BLAST);
+        case BoosterHorizontalLineBlast: return addBooster(Boosters::BoosterTypes::HORIZONTAL_LINE_BLAST);
+        case BoosterMagicWand: return addBooster(Boosters::BoosterTypes::MAGIC_WAND);
+        case PreLevelBoosterFirework:
+        case PreLevelBoosterDynamite:
+        case PreLevelBoosterStar:
+        case PreLevelBoosterSuperStar:
+        case InfinitePreLevelBoosterFirework:
+        case InfinitePreLevelBoosterDynamite:
+        case InfinitePreLevelBoosterStar:
+        case InfinitePreLevelBoosterSuperStar: return addPreLevelBooster();
+        case SeasonPass: return _seasonPassSystem->OnPurchaseSeasonPassPremium();
+        case SeasonPassClaimed: return _seasonPassSystem->OnClaimedSeasonPassPremium();
+        case Empty:
+        case None:
+        case EpgPowerUps:
+        case SpecialBuilding:
+        case StarLevel: return;  // whoever hands them out gives them
+    }
+}
