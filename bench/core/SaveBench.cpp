@@ -23,9 +23,10 @@ struct LongPlayer : PlayerData {
 static void SavingThePlayer(benchmark::State& state) {
     const Engine engine({.isHeadless = true, .seed = 1});
     LongPlayer player;
+    JsonComposedPersistentData* const together[] = {&player};
     for (int coins = 0; auto _ : state) {
         player.CoinsData().SetCoins(++coins);
-        player.StartSaving();
+        JsonComposedPersistentData::StartSaving(together);
         state.PauseTiming();
         player.FinishSaving();
         state.ResumeTiming();

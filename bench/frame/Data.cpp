@@ -24,10 +24,11 @@ double MillisecondsForASave() {
     PlayedGame game;
     game.Play("run 3\n");
     PlayerData& record = *ServiceLocator::GetService<PlayerDataSystem>()->PlayerData();
+    JsonComposedPersistentData* const together[] = {&record};
     double longest = 0;
     for (int i = 0; i < 50; ++i) {
         record.SetDirty();
-        longest = std::max(longest, SecondsFor([&] { record.StartSaving(); }));
+        longest = std::max(longest, SecondsFor([&] { JsonComposedPersistentData::StartSaving(together); }));
         record.FinishSaving();
     }
     return longest * 1000;

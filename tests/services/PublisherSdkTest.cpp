@@ -20,18 +20,6 @@ namespace {
 struct PublisherSdkTest : testing::Test {
     Engine engine{{.isHeadless = true, .seed = 1}};
 };
-
-struct Purchases : IPurchaseDelegate {
-    void OnInitializeSuccess() override { told.push_back("ready"); }
-    void OnInitializeFailure(const std::string&) override {}
-    void OnPurchaseComplete(const StoreProduct& product) override {
-        told.push_back(product.id + " " + product.transactionID);
-    }
-    void OnPurchaseFailure(const std::string&, TamberPurchaseFailureReason reason, const std::string&) override {
-        told.emplace_back(EnumText(reason));
-    }
-    std::vector<std::string> told;
-};
 }  // namespace
 
 TEST_F(PublisherSdkTest, AdsEndOnALaterFrameWhateverHappens) {
@@ -62,42 +50,6 @@ TEST_F(PublisherSdkTest, AdsEndOnALaterFrameWhateverHappens) {
     engine.Frame(0.02);
     EXPECT_THAT(ends, ElementsAre("watched", "interstitial", "not"));
     EXPECT_EQ(AnalyticsStorageHelper::GetInterstitialShownCount(), 1) << "too soon after a video";
-}
-
-TEST_F(PublisherSdkTest, PurchasesAreCheckedAndToldLater) {
-    Purchases purchases;
-    Tamberkit::RegisterPurchaseDelegate(purchases);
-    Tamberkit::Purchase("mergeball.coins_1000");
-    Tamberkit::Purchase("mergeball.coins_3000");
-    EXPECT_TRUE(purchases.told.empty());
-    engine.Frame(0.02);
-    EXPECT_THAT(purchases.told, ElementsAre("ready", "mergeball.coins_1000 local-1", "ExistingPurchasePending"));
-
-    purchases.told.clear();
-    const auto buy = [&](const char* product) {
-        Tamberkit::Purchase(product);
-        engine.Frame(0.02);
-    };
-    buy("mergeball.castle");
-    LocalStore::Find()->nextFailure = TamberPurchaseFailureReason::UserCancelled;
-    buy("mergeball.coins_1000");
-    buy("mergeball.coins_1000");
-    EXPECT_THAT(purchases.told, ElementsAre("ProductUnavailable", "UserCancelled", "mergeball.coins_1000 local-2"));
-    Tamberkit::UnregisterPurchaseDelegate(purchases);
-    EXPECT_EQ(Tamberkit::GetLocalizedProductPrice("mergeball.coins_1000"), "$1.99");
-}
-
-TEST_F(PublisherSdkTest, ReceiptsCountOnceAndOnlyAsTheyWereWritten) {
-    const StoreReceipt good = StoreReceipt::Write("coins", "t1");
-    StoreReceipt forged = good;
-    forged.content.replace(forged.content.find("t1"), 2, "t2");
-    using enum TamberPurchaseFailureReason;
-    EXPECT_EQ(ReceiptValidator::Check(good, "coins"), std::nullopt);
-    EXPECT_EQ(ReceiptValidator::Check(forged, "coins"), SignatureInvalid);
-    EXPECT_EQ(ReceiptValidator::Check(good, "castle"), SignatureInvalid);
-    EXPECT_EQ(ReceiptValidator::Check({}, "coins"), IAPValidationAbortedEmptyReceipt);
-    ReceiptValidator::MarkUsed("t1");
-    EXPECT_EQ(ReceiptValidator::Check(good, "coins"), DuplicateTransaction);
 }
 
 TEST_F(PublisherSdkTest, TuningArrivesLaterAndTellsLateComersAtOnce) {

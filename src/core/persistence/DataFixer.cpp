@@ -5,3 +5,9 @@ bool DataFixer::FixDataToFile(std::string_view currentUserId) const {
     for (const auto& fixer : _versionFixer) isFixed |= fixer->Fix(currentUserId);
     return isFixed;
 }
+
+std::optional<std::string> DataFixer::GatherData() const {
+    for (const auto& fixer : _versionFixer)
+        if (auto text = fixer->GatherData()) return text;
+    return std::nullopt;
+}

@@ -1,5 +1,7 @@
 #pragma once
 #include <memory>
+#include <optional>
+#include <string>
 #include <string_view>
 #include <vector>
 
@@ -7,7 +9,8 @@
 class IPartialDataFixer {
 public:
     virtual ~IPartialDataFixer() = default;
-    virtual bool Fix(std::string_view currentUserId) = 0;  // whether it has written the file
+    virtual bool Fix(std::string_view currentUserId) = 0;  // whether it has written the file; throws if it can't
+    virtual std::optional<std::string> GatherData() const = 0;  // what it writes; none without older files
 };
 
 // Asked when a saved file is missing: lets every one of its fixers try.
@@ -15,6 +18,7 @@ class DataFixer {
 public:
     void AddFixer(std::unique_ptr<IPartialDataFixer> fixer) { _versionFixer.push_back(std::move(fixer)); }
     bool FixDataToFile(std::string_view currentUserId) const;  // whether any has written the file
+    std::optional<std::string> GatherData() const;             // of the first that has some
 
 private:
     std::vector<std::unique_ptr<IPartialDataFixer>> _versionFixer;

@@ -4,7 +4,6 @@
 #include "core/persistence/DataFixer.h"
 #include "core/services/BreadcrumbsLogger.h"
 #include "engine/assets/Files.h"
-#include "engine/base/Clock.h"
 #include "engine/streams/Broker.h"
 
 void JsonComposedPersistentData::InitAndLoad(std::string_view userId, std::string_view version) {
@@ -15,19 +14,20 @@ void JsonComposedPersistentData::InitAndLoad(std::string_view userId, std::strin
 }
 
 void JsonComposedPersistentData::Load() {
-    bool isInFile = false;
     try {
-        isInFile = IsDataInFile();
-    } catch (const std::exception& error) {
-        // What older versions left can't be brought over now, on a full disk for example. Nothing is saved in this run,
-        // so that the next one finds it all again.
-        Log::Error(fmt::format("{} can't be made from older files: {}", _filePath.string(), error.what()));
-        _filePath.clear();
+        if (!IsDataInFile()) return Reset();
+    } catch (const std::system_error& error) {
+        Log::Error(error.what());
+        return LoadOlderFiles();
     }
-    if (isInFile)
-        LoadFromFile();
-    else
-        Reset();
+    LoadFromFile();
+}
+
+// Their new form had no room on the disk. It is saved like any other change as soon as there is some.
+void JsonComposedPersistentData::LoadOlderFiles() {
+    ReadText(Fixer()->GatherData().value());
+    Loaded();
+    SetDirty();
 }
 
 bool JsonComposedPersistentData::IsDataInFile() const {
@@ -39,7 +39,7 @@ std::string JsonComposedPersistentData::LoadFromFile() {
     std::string text = GetDataFile();
     try {
         const std::string lost = ReadText(text);
-        if (!lost.empty()) Files::SetAside(_filePath, lost);
+        if (!lost.empty()) SetFileAside(lost);
         Loaded();
     } catch (const std::exception& error) {
         return OnBroken(std::move(text), error.what());
@@ -65,11 +65,16 @@ std::string JsonComposedPersistentData::ReadText(const std::string& text) {
 std::string JsonComposedPersistentData::OnBroken(std::string text, std::string_view reason) {
     Log::Error(fmt::format("LoadFromFile ERROR:{}", reason));
     BreadcrumbsLogger::Log(fmt::format("LoadFromFile ERROR: {}", reason));
-    Files::SetAside(_filePath, reason);
+    const std::string file = _filePath.string();
+    SetFileAside(reason);
 
     if (text.empty()) text = "No JSON content found";
-    Broker::Publish(GlobalGameMessages::BrokenDataMessage{.FilePath = _filePath.string(), .JsonData = text});
+    Broker::Publish(GlobalGameMessages::BrokenDataMessage{.FilePath = file, .JsonData = text});
     return text;
+}
+
+void JsonComposedPersistentData::SetFileAside(std::string_view reason) {
+    if (!Files::SetAside(_filePath, reason)) _filePath.clear();
 }
 
 void JsonComposedPersistentData::TakeOver(JsonComposedPersistentData& other) {
@@ -95,37 +100,32 @@ void JsonComposedPersistentData::SaveToFile() {
     Saved();
 }
 
-void JsonComposedPersistentData::StartSaving() {
-    if (_filePath.empty()) return;
-    FinishSaving();
-    try {
-        _writing =
-            std::async(std::launch::async, [file = _filePath, text = ToFileText()] { Files::Replace(file, text); });
-        Saved();
-    } catch (const std::exception& error) {
-        OnSaveFailed(error);
+void JsonComposedPersistentData::StartSaving(std::span<JsonComposedPersistentData* const> together) {
+    std::vector<Files::NewText> files;
+    for (JsonComposedPersistentData* data : together) {
+        data->FinishSaving();
+        files.push_back({data->_filePath, data->ToFileText()});
+    }
+    const std::shared_future<void> writing =
+        std::async(std::launch::async, [files = std::move(files)] { Files::ReplaceTogether(files); });
+    for (JsonComposedPersistentData* data : together) {
+        data->_writing = writing;
+        data->Saved();
     }
 }
 
-void JsonComposedPersistentData::FinishSaving() {
-    if (!_writing.valid()) return;
+bool JsonComposedPersistentData::FinishSaving() {
+    if (!_writing.valid()) return true;
     try {
-        _writing.get();
+        std::exchange(_writing, {}).get();
+        return true;
     } catch (const std::exception& error) {
-        OnSaveFailed(error);
+        Log::Error(fmt::format("{} isn't saved: {}", _fileName, error.what()));
+        SetDirty();
+        return false;
     }
-}
-
-void JsonComposedPersistentData::OnSaveFailed(const std::exception& error) {
-    Log::Error(fmt::format("{} isn't saved: {}", _fileName, error.what()));
-    _nextTry = Clock::RealSinceStart() + 1;
-    SetDirty();
 }
 
 bool JsonComposedPersistentData::IsSaving() const {
     return _writing.valid() && _writing.wait_for(std::chrono::seconds(0)) != std::future_status::ready;
-}
-
-bool JsonComposedPersistentData::IsSaveDue() const {
-    return IsDirty() && !_filePath.empty() && Clock::RealSinceStart() >= _nextTry;
 }

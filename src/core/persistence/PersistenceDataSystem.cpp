@@ -10,13 +10,13 @@ void PersistenceDataSystem::AddAndLoadData(std::shared_ptr<JsonComposedPersisten
     if (older) RemoveAndSaveData(*older);
     data->SetOnDirtyDelegate([this, changed = data.get()](PersistentBaseData&) { OnDirty(*changed); });
     data->InitAndLoad(_currentUserId, CurrentDataVersion);
-    if (older && older->IsDirty()) data->TakeOver(*older);  // the disk was full
+    const bool wasDiskFull = older && older->IsDirty() && !older->FilePath().empty();
+    if (wasDiskFull) data->TakeOver(*older);
     _persistentDatas.push_back(std::move(data));
 }
 
 void PersistenceDataSystem::RemoveAndSaveData(JsonComposedPersistentData& data) {
-    Save(data);
-    data.FinishSaving();
+    SaveToFiles();
     data.SetOnDirtyDelegate({});
     std::erase_if(_persistentDatas, [&](const auto& registered) { return registered.get() == &data; });
 }
@@ -27,10 +27,11 @@ std::shared_ptr<JsonComposedPersistentData> PersistenceDataSystem::Find(std::str
     return nullptr;
 }
 
-void PersistenceDataSystem::SaveToFiles() {
+bool PersistenceDataSystem::SaveToFiles() {
     if (_logger) _logger->Log(LoggerTag, "Saving All dirty Datas");
-    for (const auto& data : _persistentDatas) Save(*data);
-    for (const auto& data : _persistentDatas) data->FinishSaving();
+    FinishSaving();
+    StartSaving();
+    return FinishSaving() && !IsAnyUnreadable();
 }
 
 void PersistenceDataSystem::ResetData() {
@@ -45,14 +46,11 @@ void PersistenceDataSystem::OnAllSystemsReady() {
 }
 
 void PersistenceDataSystem::UpdateSystem() {
-    if (!CanSave()) return;
-    for (const auto& data : _persistentDatas) {
-        if (data->IsSaving()) continue;
-        data->FinishSaving();
-        if (data->IsSaveDue()) Save(*data);
-        // There time passes faster than a disk writes, and a script must find the same files at every run.
-        if (Clock::IsSimulated()) data->FinishSaving();
-    }
+    if (!IsStartOver() || IsSaving()) return;
+    FinishSaving();
+    if (Clock::RealSinceStart() >= _nextTry) StartSaving();
+    // There time passes faster than a disk writes, and a script must find the same files at every run.
+    if (Clock::IsSimulated()) FinishSaving();
 }
 
 void PersistenceDataSystem::_OnApplicationFocus(bool hasFocus) {
@@ -68,14 +66,37 @@ void PersistenceDataSystem::OnDirty(const JsonComposedPersistentData& data) cons
     if (DEBUG_BUILD && _logger) _logger->Log(LoggerTag, fmt::format("File {} Is Dirty", TypeNameOf(data)));
 }
 
-void PersistenceDataSystem::Save(JsonComposedPersistentData& data) const {
-    if (!data.IsDirty()) return;
-    if (_logger) _logger->Log(LoggerTag, fmt::format("Disk access saving file {}", TypeNameOf(data)));
-    data.StartSaving();
+void PersistenceDataSystem::StartSaving() {
+    std::vector<JsonComposedPersistentData*> changed;
+    for (const auto& data : _persistentDatas)
+        if (data->IsDirty()) changed.push_back(data.get());
+    if (changed.empty() || IsAnyUnreadable()) return;
+
+    if (_logger)
+        for (const auto* data : changed)
+            _logger->Log(LoggerTag, fmt::format("Disk access saving file {}", TypeNameOf(*data)));
+    JsonComposedPersistentData::StartSaving(changed);
+}
+
+// What the disk won't have is left alone for a second.
+bool PersistenceDataSystem::FinishSaving() {
+    bool isSaved = true;
+    for (const auto& data : _persistentDatas) isSaved &= data->FinishSaving();
+    if (!isSaved) _nextTry = Clock::RealSinceStart() + 1;
+    return isSaved;
+}
+
+bool PersistenceDataSystem::IsSaving() const {
+    return std::ranges::any_of(_persistentDatas, [](const auto& data) { return data->IsSaving(); });
 }
 
 // While the game starts, many records change; they are written together afterwards.
-bool PersistenceDataSystem::CanSave() {
+bool PersistenceDataSystem::IsStartOver() {
     if (!_canSaveDatas) _canSaveDatas = Clock::RealSinceStart() - _systemsReadyTimestamp > _firstSaveDealy;
     return _canSaveDatas;
+}
+
+// Then this run saves nothing: what it holds was begun without what is on the disk, and would not fit to it.
+bool PersistenceDataSystem::IsAnyUnreadable() const {
+    return std::ranges::any_of(_persistentDatas, [](const auto& data) { return data->FilePath().empty(); });
 }

@@ -9,7 +9,8 @@ class JsonComposedPersistentData;
 class Logger;
 
 // Keeps what the player has reached: loads the saved records, and writes those that changed, soon after the change and
-// when the game loses the focus or ends.
+// when the game loses the focus or ends. What changed in one frame is on the disk together or not at all, so that no
+// kill can keep a reward and forget that it was given.
 class PersistenceDataSystem : public AssetSystem {
 public:
     static constexpr std::string_view LoggerTag = "Persistence";
@@ -23,7 +24,7 @@ public:
     // The registered root of that file name ("season_pass_data"), or none.
     std::shared_ptr<JsonComposedPersistentData> Find(std::string_view fileName) const;
 
-    void SaveToFiles();  // all that changed; on the disk when it returns
+    bool SaveToFiles();  // all that changed; whether it is on the disk now
     void ResetData();
 
     void OnAllSystemsReady() override;
@@ -35,14 +36,17 @@ public:
 
 private:
     void OnDirty(const JsonComposedPersistentData& data) const;
-    void Save(JsonComposedPersistentData& data) const;
-    bool CanSave();
+    void StartSaving();
+    bool FinishSaving();
+    bool IsSaving() const;
+    bool IsStartOver();
+    bool IsAnyUnreadable() const;
 
     Link<Logger> _logger;
     float _firstSaveDealy = 5;
 
     std::string _currentUserId;
     std::vector<std::shared_ptr<JsonComposedPersistentData>> _persistentDatas;
-    double _systemsReadyTimestamp = 0;
+    double _systemsReadyTimestamp = 0, _nextTry = 0;
     bool _canSaveDatas = false;
 };

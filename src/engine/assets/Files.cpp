@@ -6,8 +6,10 @@
 #include <unistd.h>
 
 #include <cstdio>
+#include <sstream>
 #include <system_error>
 
+#include "engine/base/Guard.h"
 #include "engine/base/Log.h"
 
 namespace fs = std::filesystem;
@@ -58,39 +60,93 @@ std::optional<std::string> Files::Read(const fs::path& file) {
     return source.IsOpen() ? source.Read() : std::nullopt;
 }
 
+static void WriteToDisk(const fs::path& file, std::string_view text) {
+    FileDescriptor target(file, O_WRONLY | O_CREAT | O_TRUNC, S_IRUSR | S_IWUSR);
+    if (!target.IsOpen() || !target.Write(text) || !target.Flush() || !target.Close()) FailToWrite(file);
+}
+
+static void FlushFolder(const fs::path& folder) {
+    const FileDescriptor opened(folder, O_RDONLY | O_DIRECTORY);
+    if (opened.IsOpen()) opened.Flush();  // some file systems can't; the files themselves are whole either way
+}
+
 void Files::Replace(const fs::path& file, std::string_view text) {
     std::error_code problem;
     fs::create_directories(file.parent_path(), problem);
 
     const fs::path newFile = file.string() + ".new";
-    FileDescriptor target(newFile, O_WRONLY | O_CREAT | O_TRUNC, S_IRUSR | S_IWUSR);
-    if (!target.IsOpen() || !target.Write(text) || !target.Flush() || !target.Close()) FailToWrite(newFile);
+    WriteToDisk(newFile, text);
     if (std::rename(newFile.c_str(), file.c_str()) != 0) FailToWrite(file);
-
-    const FileDescriptor folder(file.parent_path(), O_RDONLY | O_DIRECTORY);
-    if (folder.IsOpen()) folder.Flush();  // some file systems can't; the file itself is whole either way
+    FlushFolder(file.parent_path());
 }
+
+// --- files that belong together
+
+// Their new texts are written beside them first. Then a list of their names says that all are there, and from that moment
+// they count as replaced: a start that finds the list puts them in place.
+static fs::path ListOfReady() { return Files::DataFolder() / "ready.txt"; }
+static fs::path ReadyText(const fs::path& file) { return file.string() + ".ready"; }
+
+static void PutReadyInPlace() {
+    const auto list = Files::Read(ListOfReady());
+    if (!list) return;
+    std::error_code problem, firstProblem;
+    std::istringstream names(*list);
+    for (std::string name; std::getline(names, name);) {
+        const fs::path file = Files::DataFolder() / fs::path(name).filename();
+        if (!fs::exists(ReadyText(file), problem)) continue;  // it was put in place before the list could go
+        fs::rename(ReadyText(file), file, problem);
+        if (problem && !firstProblem) firstProblem = problem;
+    }
+    FlushFolder(Files::DataFolder());
+    if (!fs::remove(ListOfReady(), problem) && !firstProblem) firstProblem = problem;
+    if (firstProblem) throw std::system_error(firstProblem, "can't replace files of " + Files::DataFolder().string());
+}
+
+void Files::ReplaceTogether(const std::vector<NewText>& files) {
+    if (files.size() == 1) return Replace(files[0].file, files[0].text);
+    PutReadyInPlace();  // a list that couldn't go must not vouch for half a text
+    std::string names;
+    for (const auto& [file, text] : files) {
+        WriteToDisk(ReadyText(file), text);
+        names += file.filename().string() + "\n";
+    }
+    Replace(ListOfReady(), names);
+    PutReadyInPlace();
+}
+
+// --- files that make no sense
 
 // Where the file is kept since an earlier start, else a free name for it.
 static fs::path PlaceBeside(const fs::path& file) {
     const auto text = Files::Read(file);
     std::error_code unknown;
+    const auto isSame = [&](const fs::path& kept) {
+        return fs::equivalent(kept, file, unknown) || (text && Files::Read(kept) == text);
+    };
     fs::path aside = file.string() + ".broken";
-    for (int number = 2; fs::exists(aside, unknown) && Files::Read(aside) != text; ++number)
+    for (int number = 2; fs::exists(aside, unknown) && !isSame(aside); ++number)
         aside = fmt::format("{}.broken{}", file.string(), number);
     return aside;
 }
 
-void Files::SetAside(const fs::path& file, std::string_view reason) {
-    const fs::path aside = PlaceBeside(file);
+// A link takes no room on a full disk. A file that belongs to somebody else can be neither linked nor copied, but renamed.
+static std::error_code Keep(const fs::path& file, const fs::path& aside) {
     std::error_code problem;
-    if (!fs::exists(aside, problem)) {
-        fs::create_hard_link(file, aside, problem);  // takes no room on a full disk
-        if (problem) fs::copy_file(file, aside, problem);
-    }
-    const std::string outcome =
-        problem ? "It can't be kept: " + problem.message() : "It is kept as " + aside.filename().string();
+    if (fs::exists(aside, problem)) return {};
+    fs::create_hard_link(file, aside, problem);
+    if (problem) fs::copy_file(file, aside, problem);
+    if (problem) fs::rename(file, aside, problem);
+    return problem;
+}
+
+bool Files::SetAside(const fs::path& file, std::string_view reason) {
+    const fs::path aside = PlaceBeside(file);
+    const std::error_code problem = Keep(file, aside);
+    const std::string outcome = problem ? "It can't be kept, and stays as it is: " + problem.message()
+                                        : "It is kept as " + aside.filename().string();
     Log::Error(fmt::format("can't read {}: {}. {}", file.string(), reason, outcome));
+    return !problem;
 }
 
 // --- the data folder
@@ -109,6 +165,7 @@ static void TakeDataFolder() {
     dataLock.emplace(dataFolder, O_RDONLY | O_DIRECTORY);
     if (dataLock->IsTakenByAnother())
         throw std::runtime_error(fmt::format("the game is already running with its data in {}", dataFolder.string()));
+    Guard("Files", PutReadyInPlace);
 }
 
 void Files::Open(const fs::path& folder) {

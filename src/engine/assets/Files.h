@@ -3,10 +3,16 @@
 #include <optional>
 #include <string>
 #include <string_view>
+#include <vector>
 
 // Files of the player's device.
 class Files {
 public:
+    struct NewText {
+        std::filesystem::path file;
+        std::string text;
+    };
+
     static const std::filesystem::path& DataFolder();  // where saves live
 
     static std::optional<std::string> Read(const std::filesystem::path& file);  // none when it can't be read
@@ -15,8 +21,13 @@ public:
     // Makes its folder; only the player may read it. Throws std::system_error when the disk won't have it.
     static void Replace(const std::filesystem::path& file, std::string_view text);
 
-    // For a file that makes no sense: says so, and keeps it as NAME.broken beside what will replace it.
-    static void SetAside(const std::filesystem::path& file, std::string_view reason);
+    // The same for files of the data folder that belong together: whatever happens meanwhile, the next start finds either
+    // all of the new texts or none.
+    static void ReplaceTogether(const std::vector<NewText>& files);
+
+    // For a file that makes no sense: says so, and keeps it as NAME.broken beside what will replace it. False if it can't
+    // be kept, and so must not be replaced.
+    static bool SetAside(const std::filesystem::path& file, std::string_view reason);
 
     // --- for the engine
     // The folder belongs to this program until Close: two games would write over each other's saves, so the second one

@@ -16,6 +16,7 @@ public:
     void Open(const std::filesystem::path& file) {
         _file = file;
         _values.clear();
+        _mustStay = false;
         std::error_code unknown;
         if (!std::filesystem::exists(file, unknown) && !unknown) return;
         std::string problem = "no access";
@@ -24,7 +25,7 @@ public:
         if (read && read->is_object())
             _values = read->get_object();
         else
-            Files::SetAside(file, read ? "it isn't a table" : problem);
+            _mustStay = !Files::SetAside(file, read ? "it isn't a table" : problem);
     }
 
     const json::value* Find(std::string_view key) const { return _values.if_contains(key); }
@@ -50,15 +51,16 @@ public:
         MarkChanged();
     }
 
-    void Flush() {
+    bool Flush() {
         FinishWriting();
-        if (!_isChanged) return;
+        if (!_isChanged) return true;
         StartWriting();
-        FinishWriting();
+        return FinishWriting();
     }
 
 private:
     void MarkChanged() {
+        if (_mustStay) return;
         _isChanged = true;
         if (!_keeper.IsRunning()) _keeper = KeepInStep();
     }
@@ -97,6 +99,7 @@ private:
 
     std::filesystem::path _file;
     json::object _values;
+    bool _mustStay = false;  // nobody could read the file or keep it: this run leaves it alone
     bool _isChanged = false, _saidWhy = false;
     std::future<void> _writing;
     Routine _keeper;
@@ -119,9 +122,9 @@ void Preferences::Open() {
 
 void Preferences::Close() { Flush(); }
 
-void Preferences::Flush() {
-    PlainValues().Flush();
-    SecretValues().Flush();
+bool Preferences::Flush() {
+    const bool arePlainSaved = PlainValues().Flush();
+    return SecretValues().Flush() && arePlainSaved;
 }
 
 std::string Preferences::GetText(std::string_view key, std::string_view otherwise) {

@@ -13,7 +13,7 @@ public:
     static bool Has(std::string_view key);
     static void Delete(std::string_view key);
     static void DeleteAll();
-    static void Flush();
+    static bool Flush();  // whether all of it is on the disk now, secrets too
 
     // The same for what must not be read by others: in a file for its owner alone, never in logs or data dumps.
     static std::string GetSecret(std::string_view key);

@@ -51,17 +51,28 @@ bool CopyValues(const OldFile& file, json::object& document) {
         if (const json::value* value = FindMember(*old, name); value && !value->is_null()) record[newName] = *value;
     return true;
 }
+// What the old files hold, in the form of the new one, and which of them made sense.
+struct Gathered {
+    Gathered() {
+        for (const OldFile& file : kOldFiles)
+            if (CopyValues(file, document.as_object())) files.push_back(Files::DataFolder() / file.name);
+    }
+    json::value document = ParseJson(Version1p1To1p2Fixer::TargetFileJsonFormat).value();
+    std::vector<std::filesystem::path> files;
+};
 }  // namespace
 
-bool Version1p1To1p2Fixer::Fix(std::string_view currentUserId) {
-    json::value document = ParseJson(TargetFileJsonFormat).value();
-    std::vector<std::filesystem::path> copied;
-    for (const OldFile& file : kOldFiles)
-        if (CopyValues(file, document.as_object())) copied.push_back(Files::DataFolder() / file.name);
-    if (copied.empty()) return false;
+std::optional<std::string> Version1p1To1p2Fixer::GatherData() const {
+    const Gathered old;
+    return old.files.empty() ? std::nullopt : std::optional(ToText(old.document));
+}
 
-    Files::Replace(Files::DataFolder() / fmt::format("{}{}", currentUserId, TargetFileName), ToText(document));
+bool Version1p1To1p2Fixer::Fix(std::string_view currentUserId) {
+    const Gathered old;
+    if (old.files.empty()) return false;
+
+    Files::Replace(Files::DataFolder() / fmt::format("{}{}", currentUserId, TargetFileName), ToText(old.document));
     std::error_code ignored;  // the new file is there; the old ones aren't read again
-    for (const auto& file : copied) std::filesystem::remove(file, ignored);
+    for (const auto& file : old.files) std::filesystem::remove(file, ignored);
     return true;
 }

@@ -8,4 +8,5 @@ public:
     static const std::string_view TargetFileJsonFormat;  // what a player has who brings nothing along
 
     bool Fix(std::string_view currentUserId) override;
+    std::optional<std::string> GatherData() const override;
 };

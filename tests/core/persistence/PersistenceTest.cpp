@@ -25,7 +25,7 @@ struct Purse : PersistentBaseData {
 };
 
 struct Record : JsonComposedPersistentData {
-    Record() : JsonComposedPersistentData("purse") { AddData(_purse); }
+    explicit Record(std::string name = "purse") : JsonComposedPersistentData(std::move(name)) { AddData(_purse); }
     const FieldTable& SavedFields() override { return FieldsOf(*this); }
 
     Purse _purse;
@@ -171,6 +171,19 @@ TEST_F(PersistenceTest, KeepsWhatItReadsOnlyInPart) {
     const auto record = Load();
     EXPECT_EQ(record->_purse._owner.Get(), "An\xC3");
     EXPECT_EQ(FileText("_purse_1.2.json.broken4"), "none");
+}
+
+TEST_F(PersistenceTest, SavesNothingOverWhatItCanNeitherReadNorKeep) {
+    const ExpectedProblems problems;
+    const std::string name(245, 'x'), file = "_" + name + "_1.2.json";  // too long to end in ".broken"
+    Files::Replace(folder / file, "{damaged");
+    const auto record = std::make_shared<Record>(name), other = Load();
+    system.AddAndLoadData(record);
+    record->_purse.SetCoins(1);
+    other->_purse.SetCoins(1);
+    EXPECT_FALSE(system.SaveToFiles());
+    EXPECT_EQ(FileText(file), "{damaged");
+    EXPECT_EQ(FileText(), "none") << "it wouldn't fit to the record that stayed";
 }
 
 TEST_F(PersistenceTest, AFullDiskLosesNothing) {

@@ -32,6 +32,31 @@ TEST_F(FilesTest, AKillLeavesTheOldTextOrTheNewOne) {
     }
 }
 
+TEST_F(FilesTest, AKillLeavesFilesThatBelongTogetherAlike) {
+    Files::Open(folder / "data");
+    const auto textsAt = [&](int time) {
+        std::vector<Files::NewText> texts;
+        for (const char* name : {"purse", "city", "season"})
+            texts.push_back({folder / "data" / name, std::string(20'000, char('a' + time % 26))});
+        return texts;
+    };
+    Files::ReplaceTogether(textsAt(0));
+    for (int round = 0; round < 40; ++round) {
+        const pid_t writer = fork();
+        if (writer == 0)
+            [&]() noexcept {
+                for (int i = round;; ++i) Files::ReplaceTogether(textsAt(i));
+            }();
+        usleep(500 + round * 211);
+        kill(writer, SIGKILL);
+        waitpid(writer, nullptr, 0);
+        Files::Open(folder / "data");
+        const std::string purse = ReadRaw(folder / "data/purse");
+        ASSERT_EQ(purse.size(), 20'000u);
+        for (const char* other : {"city", "season"}) ASSERT_EQ(ReadRaw(folder / "data" / other), purse);
+    }
+}
+
 TEST_F(FilesTest, AFullDiskLeavesTheOldTextAndIsReported) {
     const auto file = folder / "save.json";
     Files::Replace(file, "old");

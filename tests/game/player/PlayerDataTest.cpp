@@ -134,20 +134,19 @@ TEST_F(PlayerDataTest, BringsTheFilesOfAnOlderVersionAlong) {
     EXPECT_TRUE(HasFile("star_chest_progress.json"));  // may still be of use to somebody
 }
 
-TEST_F(PlayerDataTest, OlderFilesWaitForRoomOnTheDisk) {
+TEST_F(PlayerDataTest, OlderFilesCountAlsoWhenTheDiskIsFull) {
     const ExpectedProblems problems;
     WriteFile("player_progression_data.json", R"({"_currentLevel": 17})");
     {
         const FullDisk fullDisk;
-        Start().PlayerProgressionData().SetCurrentLevel(2);
+        PlayerData& player = Start();
+        EXPECT_EQ(player.PlayerProgressionData().CurrentLevel(), 17);
+        player.PlayerProgressionData().SetCurrentLevel(18);
+        Save();
     }
+    EXPECT_TRUE(HasFile("player_progression_data.json"));
     Save();
-    EXPECT_FALSE(HasFile("_player_data_1.2.json"));
-
-    ProgressionSettings progression;
-    PlayerData next(5, nullptr, nullptr, progression);  // as in the next run
-    next.InitAndLoad("", "1.2");
-    EXPECT_EQ(next.PlayerProgressionData().CurrentLevel(), 17);
+    EXPECT_EQ(Start().PlayerProgressionData().CurrentLevel(), 18);
 }
 
 TEST_F(PlayerDataTest, AResetOfTheProgressKeepsBoostersAndSettings) {

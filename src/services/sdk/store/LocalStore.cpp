@@ -2,6 +2,7 @@
 
 #include "engine/Engine.h"
 #include "engine/assets/Web.h"
+#include "engine/base/Random.h"
 #include "engine/streams/Timers.h"
 #include "services/sdk/pages/PublisherPage.h"
 
@@ -10,8 +11,16 @@ REGISTER_ASSET(LocalStore);
 void LocalStore::AddDelegate(IPurchaseDelegate& purchaseDelegate) {
     _delegates.push_back(&purchaseDelegate);
     Timers::NextFrame([this, added = &purchaseDelegate] {
-        if (std::ranges::count(_delegates, added)) added->OnInitializeSuccess();
+        if (!std::ranges::count(_delegates, added)) return;
+        added->OnInitializeSuccess();
+        TellOfOpen(*added);
     }).Forget();
+}
+
+void LocalStore::TellOfOpen(IPurchaseDelegate& added) const {
+    const StoreBook book = StoreBook::Open();
+    for (const StoreReceipt& receipt : book.OpenReceipts())
+        if (!ReceiptValidator::Check(receipt, receipt.ProductId())) added.OnPurchaseComplete(ProductOf(receipt));
 }
 
 std::optional<StoreProduct> LocalStore::GetProduct(const std::string& productId) const {
@@ -45,15 +54,21 @@ void LocalStore::AskPlayer(const std::string& productId) {
 
 void LocalStore::Finish(const std::string& productId) {
     if (const auto failure = FindFailure(productId)) return Fail(productId, *failure);
-    const std::string transactionId = fmt::format("local-{}", ReceiptValidator::UsedTransactions().size() + 1);
+    StoreBook book = StoreBook::Open();
+    const std::string transactionId = fmt::format("local-{}-{:06}", book.Count() + 1, Random::Range(0, 1000000));
     const StoreReceipt receipt = StoreReceipt::Write(productId, transactionId);
     if (const auto problem = ReceiptValidator::Check(receipt, productId))
         return Fail(productId, *problem, transactionId);
+    if (!book.Add(receipt)) return Fail(productId, Reason::PurchasingUnavailable);  // nothing was paid
 
-    ReceiptValidator::MarkUsed(transactionId);
-    StoreProduct bought = *GetProduct(productId);
-    bought.transactionID = transactionId;
-    Complete(std::move(bought));
+    Log::Event("purchase", productId, {{"transaction", transactionId}});
+    for (IPurchaseDelegate* told : std::vector(_delegates)) told->OnPurchaseComplete(ProductOf(receipt));
+}
+
+StoreProduct LocalStore::ProductOf(const StoreReceipt& receipt) const {
+    StoreProduct product = GetProduct(receipt.ProductId()).value_or(StoreProduct{.id = receipt.ProductId()});
+    product.transactionID = receipt.TransactionId();
+    return product;
 }
 
 std::optional<TamberPurchaseFailureReason> LocalStore::FindFailure(const std::string& productId) {
@@ -61,11 +76,6 @@ std::optional<TamberPurchaseFailureReason> LocalStore::FindFailure(const std::st
     if (!Web::IsReachable()) return Reason::PurchasingUnavailable;
     if (!GetProduct(productId)) return Reason::ProductUnavailable;
     return std::nullopt;
-}
-
-void LocalStore::Complete(StoreProduct bought) {
-    Log::Event("purchase", bought.id, {{"transaction", bought.transactionID}});
-    for (IPurchaseDelegate* told : std::vector(_delegates)) told->OnPurchaseComplete(bought);
 }
 
 void LocalStore::Fail(const std::string& productId, Reason reason, const std::string& transactionId) {

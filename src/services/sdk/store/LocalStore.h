@@ -4,12 +4,17 @@
 
 // The app store of a machine that has none: a price list in settings/LocalStore.json. It takes no money and tells the
 // player so, except where there is no window. Testers can have a purchase fail.
+//
+// A purchase is paid first, and stays open until the game has what was bought on the disk. If the game is killed before,
+// its next start hears of it again. So whoever sells hands over what was bought by PurchaseDelivery::Deliver, which
+// gives it exactly once and closes the purchase.
 class LocalStore : public DataAsset {
 public:
     static LocalStore* Find() { return Assets::Get<LocalStore>("settings/LocalStore"); }
 
     std::optional<TamberPurchaseFailureReason> nextFailure;  // of the next purchase alone
 
+    // A new delegate is told of every purchase that is still open, too.
     void AddDelegate(IPurchaseDelegate& purchaseDelegate);
     void RemoveDelegate(IPurchaseDelegate& purchaseDelegate) { std::erase(_delegates, &purchaseDelegate); }
 
@@ -17,6 +22,9 @@ public:
 
     // The result reaches the delegates on a later frame.
     void Purchase(std::string productId);
+
+    // What was bought is the player's for good. Returns whether the store has that on the disk.
+    bool Close(const std::string& transactionId) { return StoreBook::Open().Close(transactionId); }
 
     FIELDS(_isoCurrencyCode, _currencySign, _prices)
 
@@ -26,7 +34,8 @@ private:
     void AskPlayer(const std::string& productId);
     void Finish(const std::string& productId);
     std::optional<Reason> FindFailure(const std::string& productId);
-    void Complete(StoreProduct bought);
+    StoreProduct ProductOf(const StoreReceipt& receipt) const;
+    void TellOfOpen(IPurchaseDelegate& added) const;
     void Fail(const std::string& productId, Reason reason, const std::string& transactionId = "");
 
     std::string _isoCurrencyCode, _currencySign;

@@ -6,7 +6,7 @@
 #include "engine/assets/Preferences.h"
 
 namespace {
-constexpr std::string_view kSigningKey = "store.key", kUsedKey = "store.transactions";
+constexpr std::string_view kSigningKey = "store.key", kBookKey = "store.book";
 
 std::string ToHex(std::span<const unsigned char> bytes) {
     std::string text;
@@ -35,9 +35,10 @@ std::string Sign(const std::string& content) {
     return ToHex({mark.data(), length});
 }
 
-bool Holds(const json::value& content, std::string_view member, const std::string& text) {
-    const json::value* found = FindMember(content, member);
-    return found && *found == json::value(text);
+std::string TextOf(const std::string& content, std::string_view member) {
+    const json::value parsed = ParseJson(content).value_or(nullptr);
+    const json::value* found = FindMember(parsed, member);
+    return found && found->is_string() ? std::string(found->get_string()) : "";
 }
 }  // namespace
 
@@ -46,26 +47,40 @@ StoreReceipt StoreReceipt::Write(const std::string& productId, const std::string
     return {content, Sign(content)};
 }
 
+std::string StoreReceipt::ProductId() const { return TextOf(content, "productId"); }
+std::string StoreReceipt::TransactionId() const { return TextOf(content, "transactionId"); }
+
+// Among the secrets, with the key that signs its receipts: one file holds both, so neither is ever without the other.
+StoreBook StoreBook::Open() {
+    StoreBook book;
+    if (const auto saved = ParseJson(Preferences::GetSecret(kBookKey))) ReadFields(book, *saved);
+    return book;
+}
+
+bool StoreBook::Save() const {
+    Preferences::SetSecret(kBookKey, ToText(WriteFields(*this)));
+    return Preferences::Flush();
+}
+
+bool StoreBook::Add(const StoreReceipt& receipt) {
+    _open.push_back(receipt);
+    if (Save()) return true;
+    _open.pop_back();
+    Save();
+    return false;
+}
+
+bool StoreBook::Close(const std::string& transactionId) {
+    std::erase_if(_open, [&](const StoreReceipt& receipt) { return receipt.TransactionId() == transactionId; });
+    if (!IsClosed(transactionId)) _closed.push_back(transactionId);
+    return Save();
+}
+
 std::optional<TamberPurchaseFailureReason> ReceiptValidator::Check(const StoreReceipt& receipt,
                                                                    const std::string& productId) {
     if (receipt.content.empty()) return TamberPurchaseFailureReason::IAPValidationAbortedEmptyReceipt;
-    if (receipt.signature != Sign(receipt.content)) return TamberPurchaseFailureReason::SignatureInvalid;
-    const json::value content = ParseJson(receipt.content).value_or(nullptr);
-    if (!Holds(content, "productId", productId)) return TamberPurchaseFailureReason::SignatureInvalid;
-    for (const std::string& used : UsedTransactions())
-        if (Holds(content, "transactionId", used)) return TamberPurchaseFailureReason::DuplicateTransaction;
+    if (receipt.signature != Sign(receipt.content) || receipt.ProductId() != productId)
+        return TamberPurchaseFailureReason::SignatureInvalid;
+    if (StoreBook::Open().IsClosed(receipt.TransactionId())) return TamberPurchaseFailureReason::DuplicateTransaction;
     return std::nullopt;
-}
-
-std::vector<std::string> ReceiptValidator::UsedTransactions() {
-    std::vector<std::string> used;
-    const auto saved = ParseJson(Preferences::GetText(kUsedKey, "[]"));
-    if (saved) Codec<std::vector<std::string>>::Read(used, *saved, {});
-    return used;
-}
-
-void ReceiptValidator::MarkUsed(const std::string& transactionId) {
-    std::vector<std::string> used = UsedTransactions();
-    used.push_back(transactionId);
-    Preferences::SetText(kUsedKey, ToText(Codec<std::vector<std::string>>::Write(used, {})));
 }
