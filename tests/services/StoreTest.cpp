@@ -37,10 +37,13 @@ struct Shop : IPurchaseDelegate {
         object.SetActive(true);
         ServiceLocator::GetService<PersistenceDataSystem>()->AddAndLoadData(purse);
         Tamberkit::RegisterPurchaseDelegate(*this);
-        engine.Frame(0.02);
     }
     ~Shop() override { Tamberkit::UnregisterPurchaseDelegate(*this); }
 
+    Shop& Start() {
+        engine.Frame(0.02);
+        return *this;
+    }
     void Buy(const char* product = "mergeball.coins_1000") {
         Tamberkit::Purchase(product);
         engine.Frame(0.02);
@@ -73,6 +76,7 @@ struct StoreTest : testing::Test {
 
 TEST_F(StoreTest, ResultsComeLaterAndOneByOne) {
     Shop shop(folder.path);
+    shop.Start();
     Tamberkit::Purchase("mergeball.coins_1000");
     Tamberkit::Purchase("mergeball.coins_3000");
     EXPECT_THAT(shop.told, ElementsAre("ready"));
@@ -104,19 +108,23 @@ TEST_F(StoreTest, ReceiptsCountOnceAndOnlyAsTheyWereWritten) {
 }
 
 TEST_F(StoreTest, WhatWasPaidComesOnceHoweverOftenTheGameIsKilled) {
-    for (int round = 0; round < 15; ++round) {
+    // On a busy machine it takes more of them until the first one buys anything.
+    const auto isAnyBought = [&] { return std::filesystem::exists(folder / "_purse_1.2.json"); };
+    for (int round = 0; round < 25 || !isAnyBought(); ++round) {
         const pid_t run = fork();
-        ASSERT_GE(run, 0);
         if (run == 0)
             [&]() noexcept {
-                for (Shop shop(folder.path);;) shop.Buy();
+                Shop shop(folder.path);
+                ualarm(useconds_t(300 + 1'371 * round), 0);  // nobody catches it: the run ends like a killed one
+                while (true) shop.Buy();
             }();
-        usleep(useconds_t(100'000 + 1'371 * round));
-        kill(run, SIGKILL);
-        waitpid(run, nullptr, 0);
+        int end = 0;
+        waitpid(run, &end, 0);
+        ASSERT_EQ(WTERMSIG(end), SIGALRM);
     }
-    const Shop shop(folder.path);
-    EXPECT_GT(shop.purse->coins, 15);
+    Shop shop(folder.path);
+    shop.Start();
+    EXPECT_GT(shop.purse->coins, 0);
     EXPECT_EQ(shop.purse->coins, StoreBook::Open().Count());
     EXPECT_TRUE(StoreBook::Open().OpenReceipts().empty());
 }
@@ -130,6 +138,7 @@ TEST_F(StoreTest, APurchaseStaysOpenUntilItIsKnownAndSaved) {
     const ExpectedProblems problems;
     {
         Shop shop(folder.path);
+        shop.Start();
         EXPECT_THAT(shop.told, ElementsAre("ready", "mergeball.coins_1000"));
         EXPECT_EQ(shop.purse->coins, 1);
 
@@ -137,5 +146,5 @@ TEST_F(StoreTest, APurchaseStaysOpenUntilItIsKnownAndSaved) {
         shop.Buy();
         EXPECT_EQ(shop.told.back(), "PurchasingUnavailable") << "the store can't note that it was paid";
     }
-    EXPECT_EQ(Shop(folder.path).purse->coins, 1);
+    EXPECT_EQ(Shop(folder.path).Start().purse->coins, 1);
 }

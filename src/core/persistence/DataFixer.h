@@ -9,7 +9,7 @@
 class IPartialDataFixer {
 public:
     virtual ~IPartialDataFixer() = default;
-    virtual bool Fix(std::string_view currentUserId) = 0;  // whether it has written the file; throws if it can't
+    virtual bool Fix(std::string_view currentUserId) = 0;       // whether it has written the file; throws if it can't
     virtual std::optional<std::string> GatherData() const = 0;  // what it writes; none without older files
 };
 

@@ -9,7 +9,8 @@
 class DataFixer;
 
 // The root of a tree of saved records: one file in the player's data folder. A file that can't be read, or not all of
-// it, is kept beside under the same name + ".broken"; if the disk refuses even that, the record isn't saved in this run.
+// it, is kept beside under the same name + ".broken"; if the disk refuses even that, the record isn't saved in this
+// run.
 class JsonComposedPersistentData : public ComposedPersistenceDataBase {
 public:
     static constexpr int CURRENT_FORMAT_VERSION = 2;
@@ -30,8 +31,8 @@ public:
 
     void SaveToFile();  // on the disk when it returns; throws when the disk won't have it
 
-    // The disk is written beside the game, so that no frame waits for it. After a kill the files hold either all of what
-    // was saved together or nothing of it.
+    // The disk is written beside the game, so that no frame waits for it. After a kill the files hold either all of
+    // what was saved together or nothing of it.
     static void StartSaving(std::span<JsonComposedPersistentData* const> together);
     bool FinishSaving();  // waits for that; what the disk didn't take is dirty again
     bool IsSaving() const;

@@ -82,8 +82,8 @@ void Files::Replace(const fs::path& file, std::string_view text) {
 
 // --- files that belong together
 
-// Their new texts are written beside them first. Then a list of their names says that all are there, and from that moment
-// they count as replaced: a start that finds the list puts them in place.
+// Their new texts are written beside them first. Then a list of their names says that all are there, and from that
+// moment they count as replaced: a start that finds the list puts them in place.
 static fs::path ListOfReady() { return Files::DataFolder() / "ready.txt"; }
 static fs::path ReadyText(const fs::path& file) { return file.string() + ".ready"; }
 
@@ -130,7 +130,8 @@ static fs::path PlaceBeside(const fs::path& file) {
     return aside;
 }
 
-// A link takes no room on a full disk. A file that belongs to somebody else can be neither linked nor copied, but renamed.
+// A link takes no room on a full disk. A file that belongs to somebody else can be neither linked nor copied, but
+// renamed.
 static std::error_code Keep(const fs::path& file, const fs::path& aside) {
     std::error_code problem;
     if (fs::exists(aside, problem)) return {};

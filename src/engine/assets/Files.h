@@ -21,12 +21,12 @@ public:
     // Makes its folder; only the player may read it. Throws std::system_error when the disk won't have it.
     static void Replace(const std::filesystem::path& file, std::string_view text);
 
-    // The same for files of the data folder that belong together: whatever happens meanwhile, the next start finds either
-    // all of the new texts or none.
+    // The same for files of the data folder that belong together: whatever happens meanwhile, the next start finds
+    // either all of the new texts or none.
     static void ReplaceTogether(const std::vector<NewText>& files);
 
-    // For a file that makes no sense: says so, and keeps it as NAME.broken beside what will replace it. False if it can't
-    // be kept, and so must not be replaced.
+    // For a file that makes no sense: says so, and keeps it as NAME.broken beside what will replace it. False if it
+    // can't be kept, and so must not be replaced.
     static bool SetAside(const std::filesystem::path& file, std::string_view reason);
 
     // --- for the engine

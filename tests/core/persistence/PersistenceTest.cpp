@@ -175,7 +175,7 @@ TEST_F(PersistenceTest, KeepsWhatItReadsOnlyInPart) {
 
 TEST_F(PersistenceTest, SavesNothingOverWhatItCanNeitherReadNorKeep) {
     const ExpectedProblems problems;
-    const std::string name(245, 'x'), file = "_" + name + "_1.2.json";  // too long to end in ".broken"
+    const std::string name(240, 'x'), file = "_" + name + "_1.2.json";  // too long to end in ".broken"
     Files::Replace(folder / file, "{damaged");
     const auto record = std::make_shared<Record>(name), other = Load();
     system.AddAndLoadData(record);

@@ -5,9 +5,9 @@
 // The app store of a machine that has none: a price list in settings/LocalStore.json. It takes no money and tells the
 // player so, except where there is no window. Testers can have a purchase fail.
 //
-// A purchase is paid first, and stays open until the game has what was bought on the disk. If the game is killed before,
-// its next start hears of it again. So whoever sells hands over what was bought by PurchaseDelivery::Deliver, which
-// gives it exactly once and closes the purchase.
+// A purchase is paid first, and stays open until the game has what was bought on the disk. If the game is killed
+// before, its next start hears of it again. So whoever sells hands over what was bought by PurchaseDelivery::Deliver,
+// which gives it exactly once and closes the purchase.
 class LocalStore : public DataAsset {
 public:
     static LocalStore* Find() { return Assets::Get<LocalStore>("settings/LocalStore"); }
