@@ -66,6 +66,44 @@ TEST_F(GameplayInputTest, IgnoresAFingerThatCameDownOnAButton) {
     EXPECT_TRUE(Shoots({{500, 400}, {500, 1000}})) << "one that slides onto it does shoot";
 }
 
+TEST_F(GameplayInputTest, FollowsTheFingerThatBegan) {
+    constexpr int kThumb = 3;
+    SceneObject& canvas = SceneObject::Create("Canvas");
+    canvas.AddComponent<Canvas>();
+    SceneObject& button = SceneObject::Create("Gear", &canvas);
+    button.AddComponent<RectTransform>().sizeDelta = {300, 300};
+    button.AddComponent<Button>();
+    Frame();
+    const auto restsAt = [this](const Vec2& place) {
+        Input::Press(kThumb, place);
+        Frame();
+    };
+    const auto lifts = [this] {
+        Input::Release(kThumb);
+        Frame();
+        Frame();
+        return input.ConsumeShoot();
+    };
+
+    restsAt({500, 1000});
+    EXPECT_TRUE(Shoots({{500, 400}, {600, 400}})) << "beside a thumb on the gear";
+    EXPECT_FALSE(lifts());
+
+    Input::Press(0, {500, 400});
+    Frame();
+    restsAt({800, 300});
+    Input::Move(0, {500, 410});
+    Frame();
+    Input::Move(0, {600, 410});
+    Frame();
+    EXPECT_NEAR(input.ConsumeMovement().x, 0.1f, 1e-5f);
+    Input::Release(0);
+    Frame();
+    EXPECT_TRUE(input.ConsumeShoot());
+    EXPECT_FALSE(lifts()) << "one shot for both";
+    EXPECT_TRUE(Shoots({{500, 400}}));
+}
+
 TEST_F(GameplayInputTest, TellsHowFarTheFingerMoved) {
     std::vector<float> moved;
     for (const float x : {500.f, 510.f, 560.f, 560.f, 460.f}) {

@@ -6,6 +6,7 @@
 #include "engine/physics/Contact.h"
 #include "engine/render/drawables/TrailRenderer.h"
 #include "engine/streams/Broker.h"
+#include "engine/ui/CanvasGroup.h"
 #include "level/data/format/LevelData.h"
 #include "level/flow/LevelSnapshot.h"
 #include "pieces/looks/PieceRenderer.h"
@@ -72,11 +73,12 @@ TEST_F(ShooterTest, HoldsNoMoreBallsThanMoves) {
     EXPECT_FALSE(launcher.Shoot());
 }
 
-// The menu hides the launcher just when the next balls are due.
-TEST_F(ShooterTest, NeverStaysEmptyAfterItWasHidden) {
+// The menu hides the launcher just when the next balls are due, or on their way.
+TEST_F(ShooterTest, IsItselfAgainAfterItWasHidden) {
     Begin(20);
     for (int shot = 0; shot < 4; ++shot) {
         ASSERT_TRUE(ShootWhenReady()) << shot;
+        Run(0.1 * shot);
         bool isHidden = false;
         launcher.Hide([&isHidden] { isHidden = true; });
         Run(1);
@@ -86,6 +88,7 @@ TEST_F(ShooterTest, NeverStaysEmptyAfterItWasHidden) {
         Run(1);
         EXPECT_EQ(Held(), 5);
         EXPECT_TRUE(launcher.CanDoAction());
+        EXPECT_EQ(board.root.Find("Launcher/Slide/AimingLine/Line")->GetComponent<CanvasGroup>()->alpha, 1);
     }
 }
 
@@ -101,7 +104,17 @@ TEST_F(ShooterTest, SlidesWithinTheWalls) {
             << "the queue comes along";
     }
 
-    // A ball on its way into the cup ends where the launcher has gone.
+    // Who rubs the finger to and fro after a shot takes all balls along, also the one on its way into the cup.
+    ASSERT_TRUE(launcher.Shoot());
+    for (int frame = 0; frame < 40; ++frame) {
+        launcher.Move({frame % 2 ? 6 : -6, 0, 0});
+        Run(0.02);
+        for (const Ref<Piece>& ball : launcher.CurrentPieces())
+            ASSERT_NEAR(ball->Owner().Position().x, board.root.Find("Launcher/Slide")->Position().x, 0.001f) << frame;
+    }
+    Run(0.5);
+
+    // It ends where the launcher has gone.
     const float before = launcher.CurrentPiecePosition().x;
     ASSERT_TRUE(launcher.Shoot());
     Run(0.3);

@@ -168,11 +168,15 @@ void LevelsBasedGameplay::UpdateShooter() {
     UpdateShooterMovement();
 }
 
-// What the player asked for is over with this, also when the launcher wasn't ready.
+// A tap that comes while the next ball is on its way is kept until it is there; any other is over with this.
 bool LevelsBasedGameplay::UpdateShooterShot() {
     const bool isWanted = _gameplayInput->ConsumeShoot();
     const bool isAutomatic = DEBUG_BUILD && _gameSettings->DebugSettings().automaticShooter;
-    if (!(isWanted || isAutomatic) || !_shooter->Shoot()) return false;
+    if (!isWanted && !isAutomatic) return false;
+    if (!_shooter->Shoot()) {
+        if (isWanted && _shooter->IsRefilling()) _gameplayInput->AddFakeInput();
+        return false;
+    }
     _hudController->UpdateShoot(true);
     _gameplaySystems->OnTurnDone();
     return true;

@@ -30,6 +30,7 @@ void OutOfBoardChecker::ChekPieces() {
 }
 
 bool OutOfBoardChecker::IsOutOfBoard(const Piece& piece) const {
+    if (piece.PieceLogic().IsInShooter()) return false;
     const Vec3 place = piece.Owner().Position();
     return !(place.x >= _min.x && place.x <= _max.x && place.y >= _min.y && place.y <= _max.y);
 }

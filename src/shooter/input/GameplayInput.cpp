@@ -3,11 +3,10 @@
 #include <cmath>
 
 #include "engine/ui/EventSystem.h"
-#include "ui/screens/UiSystem.h"
 
 bool GameplayInput::UpdateInput() {
     UpdateSwipe();
-    if (_isBlocked || (!_buttonDownPressed && UiSystem::IsOverUI())) return false;
+    if (_isBlocked) return false;
     const bool isInUse = UpdateKeyboard() || UpdateTouch();
     if (!_isSwipe) return isInUse;
     _viewportMovement = Vec2(0);  // a swipe doesn't slide the launcher
@@ -21,16 +20,30 @@ bool GameplayInput::UpdateKeyboard() {
     return direction != 0;
 }
 
-bool GameplayInput::UpdateTouch() {
+// One finger is followed until it lifts. Those that rest beside it never shoot, nor does one that came down on a
+// button, wherever it slides.
+const Touch* GameplayInput::FindFollowedTouch() {
     const std::vector<Touch>& touches = Input::Touches();
-    // A finger that came down on a button never shoots, wherever it slides.
-    if (touches.empty() || EventSystem::BeganOnInterface(touches.front().finger)) return _buttonDownPressed = false;
+    if (touches.empty()) _hasLifted = false;
+    auto found = std::ranges::find(touches, _finger, &Touch::finger);
+    if (found == touches.end())
+        found = std::ranges::find_if(touches, [this](const Touch& touch) {
+            return (touch.phase == TouchPhase::Began || !_hasLifted) && !EventSystem::BeganOnInterface(touch.finger) &&
+                   !EventSystem::IsOverInterface(touch.position);
+        });
+    _finger = found == touches.end() ? kNoFinger : found->finger;
+    return found == touches.end() ? nullptr : &*found;
+}
 
-    const Touch& touch = touches.front();
+bool GameplayInput::UpdateTouch() {
+    const Touch* followed = FindFollowedTouch();
+    if (!followed) return _buttonDownPressed = false;
+
+    const Touch& touch = *followed;
     switch (touch.phase) {
         case TouchPhase::Began:
             _buttonDownPressed = true;
-            _inputMoving = false;
+            _inputMoving = _shoot = false;
             _lastMousePos = touch.position;
             _viewportMovement = Vec2(0);
             return true;
@@ -41,6 +54,8 @@ bool GameplayInput::UpdateTouch() {
             return true;
         case TouchPhase::Stationary: return _buttonDownPressed = true;
         case TouchPhase::Ended:
+            _finger = kNoFinger;
+            _hasLifted = true;
             if (!_buttonDownPressed) return true;
             _shoot = !IsOnTheEdge(_lastMousePos);
             _buttonDownPressed = _inputMoving = false;

@@ -13,7 +13,7 @@ public:
     bool ButtonDownPressed() const { return _buttonDownPressed; }
     bool IsBlocked() const { return _isBlocked; }
     void SetIsBlocked(bool isBlocked) { _isBlocked = isBlocked; }
-    void AddFakeInput() { _shoot = true; }
+    void AddFakeInput() { _shoot = true; }  // as if the player had asked for a shot just now
 
     static bool IsOnTheEdge(const Vec2& screenPosition);
     static Vec2 TransformFromScreenToViewport(const Vec2& screen) { return screen / Input::ScreenSize(); }
@@ -21,6 +21,7 @@ public:
 private:
     bool UpdateKeyboard();
     bool UpdateTouch();
+    const Touch* FindFollowedTouch();
     void UpdateSwipe();
     void OnFingerSet(const Finger& finger);
 
@@ -31,7 +32,10 @@ private:
     bool _isSwipe = false;
     Vec2 _lastMousePos{0}, _swipeDirection{0};
     bool _isBlocked = false;
-    int _swipedFinger = -1;
+    static constexpr int kNoFinger = -1;
+    int _finger = kNoFinger;  // the one that is followed
+    bool _hasLifted = false;  // one that was followed, while others stay down
+    int _swipedFinger = kNoFinger;
     double _swipeTime = 0;
 
     Fingers _fingers;

@@ -17,7 +17,9 @@ void AimingLine::Show(bool animated) {
         _animator->Play("Shown");
 }
 
+// One that is off has nothing to hide: it would do so when it is next shown.
 void AimingLine::Hide(bool animated) {
+    if (!Owner().IsActive()) return;
     if (animated)
         _animator->SetTrigger("Disappear");
     else

@@ -144,6 +144,11 @@ bool Shooter::CanDoAction() const {
     return _canShoot && IsFirstPieceInPlace() && !ActionsBlocked && _activeAnimations.empty() && _isShowing;
 }
 
+bool Shooter::IsRefilling() const {
+    return (_fillQueueTimer.IsLive() || _positioning.IsRunning()) && _levelSnapshot->HasPlayerMoves() && _isShowing &&
+           !ActionsBlocked && !ShootBlocked;
+}
+
 Vec3 Shooter::CurrentPiecePosition() const {
     return _currentPieces.empty() || !_currentPieces.front() ? Vec3(0) : _currentPieces.front()->Owner().Position();
 }
@@ -185,6 +190,7 @@ bool Shooter::IsQueueFull() const {
 
 void Shooter::FillQueue() {
     std::erase(_currentPieces, nullptr);
+    KeepQueueInPlace();
     UpdateShooterData();
     _missedRefill = !_isShowing && !IsQueueFull();
     const std::size_t before = _currentPieces.size();
@@ -371,12 +377,20 @@ void Shooter::ApplyMovement() {
 }
 
 void Shooter::LateUpdate() {
-    for (int i = 1; i < int(_currentPieces.size()); ++i) {
+    KeepQueueInPlace();
+    if (IsFirstPieceInPlace()) _aimingLine->UpdateAimingLine();
+}
+
+// It slides along with the launcher. After a shot all balls wait at the height where they were, until the refill.
+void Shooter::KeepQueueInPlace() {
+    const bool isCupEmpty = !_isFirstPieceAnimationCompleted && !_mainBallAnimation.IsAlive();
+    for (int i = isCupEmpty ? 0 : 1; i < int(_currentPieces.size()); ++i) {
         const Ref<Piece>& piece = _currentPieces[i];
         if (!piece || IsMoving(piece)) continue;
-        if (const Vec3 place = PlaceOf(i); piece->Owner().Position() != place) piece->Owner().SetPosition(place);
+        const Vec3 before = piece->Owner().Position(), slide = _moveTransform->Position();
+        const Vec3 place = isCupEmpty ? Vec3{slide.x, before.y, before.z} : PlaceOf(i);
+        if (before != place) piece->Owner().SetPosition(place);
     }
-    if (IsFirstPieceInPlace()) _aimingLine->UpdateAimingLine();
 }
 
 // --- hidden and shown

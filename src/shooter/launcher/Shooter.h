@@ -50,6 +50,7 @@ public:
     bool ActionsBlocked = false;  // while the game is paused
     bool CanDoAction() const;
     bool IsFirstPieceInPlace() const;
+    bool IsRefilling() const;  // after a shot, and the next ball will be there in a moment
     Vec3 CurrentPiecePosition() const;
     const std::vector<Ref<Piece>>& CurrentPieces() const { return _currentPieces; }  // the loaded one first
     Bounds GetBounds() const;
@@ -100,6 +101,7 @@ private:
     Vec3 PlaceOf(int index) const;
     Vec3 ScaleOf(int index) const;
     float RadiusOf(int index) const;
+    void KeepQueueInPlace();
     void SetPieceInPlace(int index, bool animated);
     void AnimatePieceTo(int index, bool isFirstOfLevel, std::function<void()> onArrival);
     Tween StartMove(Piece& piece, float seconds, const AnimationCurve& curve);
