@@ -122,6 +122,19 @@ TEST_F(BlockersTest, AContainerShowsItsBallAndSetsItFree) {
     }
 }
 
+TEST_F(BlockersTest, WhatABoxHeldIsFreeOnceItBreaks) {
+    for (const PieceLayerTypes content : {Goal, Dynamite, Star})
+        for (const PieceLayerTypes kind : {Box, PaperBox, Fan, BirdCage, Ice, Cage}) {
+            const Ref<Piece> piece = Make({content, kind}, 1, {0, 0.6f, 0});
+            piece->ReceiveTrigger(TriggerTypes::MergeNearby);
+            Run(0.5);
+            ASSERT_TRUE(piece);
+            EXPECT_EQ(piece->ActiveLayer()->LayerType(), content);
+            EXPECT_TRUE(piece->PieceLogic().IsIdle()) << EnumText(content) << " in " << EnumText(kind);
+            board.manager.ResetGameplayLayout();
+        }
+}
+
 // A piece on its way to a goal is always whole and of normal size.
 TEST_F(BlockersTest, InTheInterfaceTheyHaveOneHealth) {
     for (const PieceLayerTypes kind : {Box, PaperBox, Fan, BoxMetal, Ice, Cage, BirdCage}) {

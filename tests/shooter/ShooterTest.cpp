@@ -182,3 +182,14 @@ TEST_F(ShooterTest, ABallThatIsUsedAgainOnTheBoardHasNoTrail) {
     Run(0.1);
     EXPECT_FALSE(emits(ball));
 }
+
+TEST_F(ShooterTest, EveryBallHasItsTrail) {
+    Begin(20);
+    for (int shot = 0; shot < 3; ++shot) {
+        Run(1);
+        const Ref<Piece> ball = launcher.CurrentPieces().front();
+        ASSERT_TRUE(ShootWhenReady());
+        Run(0.1);
+        EXPECT_EQ(ball->PieceRenderer().TrailRenderer()->widthMultiplier, ball->PieceScale().x);
+    }
+}

@@ -29,15 +29,11 @@ protected:
     void OnEnableLayer() override {
         T& definition = *this->PieceLayerDef();
         PieceLayerRenderer* content = this->_pieceRenderer->PieceLayerRenderer();
-        _hasContentInside = content;
         this->TakeLookAndCollider(*this->_pieceLayerRenderer, *_collider);
         if (const int most = Renderer().HealthPiecesCount()) definition.SetHealth(std::min(definition.Health(), most));
         Renderer().InitWithContent(content, _scaleOfPieceInside, definition.Health(), *this->_pieceLogic);
     }
-    void OnDisableLayer() override {
-        Renderer().DeInitContent();
-        if (_hasContentInside) this->SetIdle();
-    }
+    void OnDisableLayer() override { Renderer().DeInitContent(); }
     void OnInitForUi(UIType type) override {
         PieceLayerBlocker<T>::OnInitForUi(type);
         Renderer().Owner().SetLocalPosition(Vec3(0));
@@ -48,5 +44,4 @@ private:
 
     Link<Collider> _collider;
     float _scaleOfPieceInside = 0.75f;
-    bool _hasContentInside = false;
 };

@@ -10,14 +10,19 @@ REGISTER_COMPONENT(PieceHapticCollisionBehavior);
 
 void PieceHapticCollisionBehavior::OnInit() {
     _collisionInfos.clear();
+    _isFalling = false;
     _hapticManager = ServiceLocator::GetService<HapticManager>();
+}
+
+void PieceHapticCollisionBehavior::OnPieceStateChanged() {
+    if (_pieceLogic->IsFalling()) _isFalling = true;
 }
 
 // The first thing that a shot ball hits is always felt.
 void PieceHapticCollisionBehavior::OnCollision(const Contact& contact) {
     const Vec3 velocity = _piecePhysics->Velocity();
     const bool isFast = glm::dot(velocity, velocity) > _sqrBallVelocityForCollision;
-    if (_pieceLogic->WasFalling() || (_pieceLogic->IsIdle() && isFast)) AddHaptic(contact);
+    if (std::exchange(_isFalling, false) || (_pieceLogic->IsIdle() && isFast)) AddHaptic(contact);
 }
 
 void PieceHapticCollisionBehavior::AddHaptic(const Contact& contact) {

@@ -12,6 +12,7 @@ public:
 
 protected:
     void OnInit() override;
+    void OnPieceStateChanged() override;
     void OnUpdate() override;
     void OnCollision(const Contact& contact) override;
 
@@ -22,6 +23,7 @@ private:
     };
 
     float _hapticTimeBetweenCollisions = 0.5f, _sqrBallVelocityForCollision = 2;
+    bool _isFalling = false;  // since it was shot, without a touch
     HapticManager* _hapticManager = nullptr;
     std::vector<CollisionInfo> _collisionInfos;
 };

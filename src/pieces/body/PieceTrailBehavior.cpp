@@ -17,6 +17,9 @@ void PieceTrailBehavior::OnPieceStateChanged() {
         _updateIfIsNeeded = false;
         InitTrail();
         Show(true);
+    } else if (_pieceLogic->IsFalling()) {
+        _trailRenderer->Clear();
+        _trailRenderer->widthMultiplier = Owner().WorldScale().x;
     } else if (_pieceLogic->WasFalling()) {
         _updateIfIsNeeded = true;
         Show(false);
@@ -28,7 +31,7 @@ void PieceTrailBehavior::InitTrail() {
     std::vector<Gradient::ColorKey>& colors = _trailRenderer->gradient.colors;
     colors = _colorKeys;
     for (Gradient::ColorKey& key : colors) key.color = key.color * tint;
-    _trailRenderer->widthMultiplier = Owner().WorldScale().x;
+    _trailRenderer->widthMultiplier = 0;  // the ball is still tiny, and slides with the launcher
 }
 
 void PieceTrailBehavior::OnUpdate() {

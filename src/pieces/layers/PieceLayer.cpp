@@ -33,11 +33,13 @@ void PieceLayer::EnableLayer() {
     OnEnableLayer();
 }
 
+// Whatever it was busy with holds its piece no longer: there may be another layer below.
 void PieceLayer::DisableLayer() {
     if (!IsEnabled()) return;
     if (_pieceLayerRenderer) _pieceLayerRenderer->Disable();
     OnDisableLayer();
     UnApplyProperties();
+    SetIdle();
     _state->Enabled = false;
     Owner().SetActive(false);
 }

@@ -109,3 +109,15 @@ TEST_F(AudioAndHapticsTest, FivePatternsBuzzAtOnceAndMergesAlways) {
     haptics.ApplyHaptic(HapticKind::LightImpact);
     EXPECT_EQ(Take(), Names{});
 }
+
+TEST_F(AudioAndHapticsTest, AShotBallIsFeltWhenItLandsAndNotAtEveryTouch) {
+    Board board;
+    board.Shoot(1, 0);
+    Run(2);
+    EXPECT_NE(std::ranges::count(Take(), "SoftImpact"), 0);
+    Piece& slow = board.Add(3, {1.2f, 0.5f, 0});
+    slow.PiecePhysics().RigidBody()->SetVelocity({-1.2f, 0, 0});
+    Run(1);
+    EXPECT_LT(slow.Owner().Position().x, 1) << "they touch";
+    EXPECT_EQ(std::ranges::count(Take(), "SoftImpact"), 0);
+}
