@@ -56,7 +56,7 @@ struct LevelEndTest : testing::Test {
         game.PassUntil([] {
             const GameplayState state = PlayedLevel::State();
             return state == GameplayState::Playing || state == GameplayState::Paused ||
-                   Interface::Click("Play").empty();
+                   Interface::Click("Play").empty() || Interface::Click("Retry").empty();
         });
     }
 
