@@ -1,4 +1,5 @@
-// A solid thing in soft daylight, with a sheen and a brighter rim.
+// A solid thing in soft daylight, with a sheen and a brighter rim. With SHADES its picture holds several, one beside the
+// other, and an offset leads from the first to the others.
 between vec2 uv;
 between vec3 normal, place;
 between vec4 tint, emission, shine;
@@ -6,10 +7,16 @@ flat between vec4 fade;
 #ifdef VERTEX
 in vec4 _Color, _TintColor, _EmissionColor, _SpecularColor, _MainTex_ST;
 in vec4 _WhiteScaleForce_GrayScaleEnabled_GrayScaleWorldPosY_GrayScaleForce;
+#ifdef SHADES
+in vec4 _MainTexOffset;
+#endif
 void main() {
     place = ToWorld(aPosition);
     normal = TurnToWorld(aNormal);
     uv = aUv * _MainTex_ST.xy + _MainTex_ST.zw;
+#ifdef SHADES
+    uv = vec2(0.08, 0.75) + uv * vec2(0.9, 0.2) + _MainTexOffset.zw;
+#endif
     tint = aColor * _Color * _TintColor;
     emission = _EmissionColor;
     shine = _SpecularColor;

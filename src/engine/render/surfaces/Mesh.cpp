@@ -20,10 +20,19 @@ struct MeshFile {
     std::string shape;  // "quad", "sphere", "box" or "cylinder"
     Vec3 size{1};
     float radius = 0;
+    float taper = 0;  // by how much of its width a box is narrower above than below: the stones of an arch
     std::vector<std::array<float, 5>> vertices;
     std::vector<std::uint32_t> triangles;
-    FIELDS(shape, size, radius, vertices, triangles)
+    FIELDS(shape, size, radius, taper, vertices, triangles)
 };
+
+std::unique_ptr<Mesh> MakeBox(const MeshFile& file) {
+    auto mesh = Mesh::RoundedBox(file.size, file.radius, 2);
+    if (file.taper == 0) return mesh;
+    for (MeshVertex& vertex : mesh->vertices) vertex.position.x *= 1 - file.taper * vertex.position.y / file.size.y;
+    mesh->Changed();
+    return mesh;
+}
 
 std::unique_ptr<Mesh> MeshFromData(const std::string& name, const MeshFile& file) {
     auto mesh = std::make_unique<Mesh>();
@@ -44,7 +53,7 @@ std::unique_ptr<DataAsset> MakeMesh(const std::string& name) {
     if (!data || !ReadFields(file, *data)) return nullptr;
     if (file.shape == "quad") return MakeQuad();
     if (file.shape == "sphere") return Mesh::Sphere(24);
-    if (file.shape == "box") return Mesh::RoundedBox(file.size, file.radius, 2);
+    if (file.shape == "box") return MakeBox(file);
     if (file.shape == "cylinder") return Mesh::Cylinder(32);
     return MeshFromData(name, file);
 }

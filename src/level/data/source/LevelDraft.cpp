@@ -67,6 +67,10 @@ PieceValue LevelDraft::ValueOf(const std::string& label) {
 
 Vec3 LevelDraft::PlaceAt(double x, double y) const { return {x, y - kRoomDistance * _room, 0}; }
 
+Quat LevelDraft::Turn(double angle, bool isMirrored) {
+    return Euler(0, 0, float(angle)) * Euler(isMirrored ? 180 : 0, 0, 0);
+}
+
 // --- pieces
 
 json::object LevelDraft::Piece(std::string text, int id) const {
@@ -85,17 +89,13 @@ void LevelDraft::AddPiece(const std::string& text, double x, double y, double an
     for (const json::value& other : _pieces)
         if (Distance(other, PlaceAt(x, y)) < kTooNear)
             throw AuthoredLevelError(fmt::format("{} at {:.2f} {:.2f} is in another's place", text, x, y));
-    Add(Piece(text, 0), x, y, angle);
+    AddPiece(Piece(text, 0), x, y, angle);
 }
 
-int LevelDraft::AddPiece(const PieceDefinition& piece, double x, double y, double angle) {
-    return Add(LevelWriter::Write(piece), x, y, angle);
-}
-
-int LevelDraft::Add(json::object piece, double x, double y, double angle) {
+int LevelDraft::AddPiece(json::object piece, double x, double y, double angle, bool isMirrored) {
     PieceDefinition placed(int(_pieces.size()) + 1);
     placed.SetPosition(PlaceAt(x, y));
-    placed.SetRotation(Euler(0, 0, float(angle)));
+    placed.SetRotation(Turn(angle, isMirrored));
     const json::object written = LevelWriter::Write(placed);
     for (const std::string_view member : {"_id", "_position", "_rotation"}) piece[member] = written.at(member);
     _pieces.push_back(std::move(piece));
@@ -112,7 +112,7 @@ int LevelDraft::FindPiece(double x, double y) const {
 // --- objects
 
 void LevelDraft::AddObject(const std::string& name, TypedRecord<EditorTemplateDef> definition, double x, double y,
-                           double angle) {
-    _objects.push_back(LevelWriter::Write(
-        EditorTemplate{PlaceAt(x, y), Euler(0, 0, float(angle)), std::move(definition), "level/objects/" + name}));
+                           const Quat& rotation) {
+    _objects.push_back(
+        LevelWriter::Write(EditorTemplate{PlaceAt(x, y), rotation, std::move(definition), "level/objects/" + name}));
 }

@@ -17,11 +17,13 @@ public:
     static PieceValue ValueOf(const std::string& label);
 
     // --- what the lines of fixtures add
-    int AddPiece(const PieceDefinition& piece, double x, double y, double angle = 0);  // its id
+    // A piece by the members of its file; answers its id. One that is mirrored lies with its upper side down.
+    int AddPiece(json::object piece, double x, double y, double angle = 0, bool isMirrored = false);
     int FindPiece(double x, double y) const;  // the id of the one that stands there, or -1
     template <class Definition>
-    void AddObject(const std::string& name, const Definition& definition, double x, double y, double angle = 0) {
-        AddObject(name, TypedRecord<EditorTemplateDef>::Make<Definition>(definition), x, y, angle);
+    void AddObject(const std::string& name, const Definition& definition, double x, double y, double angle = 0,
+                   bool isMirrored = false) {
+        AddObject(name, TypedRecord<EditorTemplateDef>::Make<Definition>(definition), x, y, Turn(angle, isMirrored));
     }
     int NewObjectId() { return ++_objectIds; }
 
@@ -31,9 +33,9 @@ public:
 
 private:
     void AddObject(const std::string& name, TypedRecord<EditorTemplateDef> definition, double x, double y,
-                   double angle);
+                   const Quat& rotation);
+    static Quat Turn(double angle, bool isMirrored);
     Vec3 PlaceAt(double x, double y) const;
-    int Add(json::object piece, double x, double y, double angle);
 
     std::map<std::string, std::string> _names;
     json::array _pieces, _objects;
