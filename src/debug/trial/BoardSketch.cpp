@@ -17,6 +17,13 @@ constexpr float kTouching = 0.12f, kMergeReach = 0.5f;
 
 float Gap(const auto& a, const auto& b) { return glm::distance(a.place, b.place) - a.radius - b.radius; }
 
+// Also what counts only once it has fallen apart.
+bool IsWanted(const LevelsBasedGameplay& level, PieceLayerTypes kind) {
+    return std::ranges::any_of(level.GoalsSystem().CurrentGoals(), [kind](const GoalDefinition& goal) {
+        return goal.GoalType() == GoalType::Collect && goal.Amount() > 0 && goal.PieceDef().HasLayer(kind);
+    });
+}
+
 // What a player expects of a power-up.
 float BlastOf(PieceLayerTypes kind) {
     if (kind == PieceLayerTypes::Dynamite) return 2;
@@ -40,7 +47,7 @@ void BoardSketch::Add(const LevelsBasedGameplay& level, const Piece& piece) {
     PieceLayer& shell = *piece.ActiveLayer();
     Thing thing{.place = Vec2(piece.Owner().Position()) - Vec2(0, _floor),
                 .radius = piece.PiecePhysics().PieceCollider()->Collider()->BoundingRadius(),
-                .isWanted = level.GoalsSystem().GetGoalFromLayer(shell) != nullptr,
+                .isWanted = IsWanted(level, shell.LayerType()),
                 .blast = BlastOf(shell.LayerType())};
     const bool isBall = shell.PiecePropertyMerge().IsAbleToMerge();
     if (isBall || piece.PieceLayers().HasLayerByType(PieceLayerTypes::Merge))

@@ -17,13 +17,16 @@ std::unique_ptr<Mesh> MakeQuad() {
 
 // A shape with its measures, or {"vertices": [[x, y, z, u, v], …], "triangles": [0, 1, 2, …]}.
 struct MeshFile {
-    std::string shape;  // "quad", "sphere", "box" or "cylinder"
+    std::string shape;  // "quad", "sphere", "box", "cylinder" or "turned"
     Vec3 size{1};
     float radius = 0;
     float taper = 0;  // by how much of its width a box is narrower above than below: the stones of an arch
+    std::vector<Vec2> profile;
+    int sides = 24;
+    std::vector<Color> colors;
     std::vector<std::array<float, 5>> vertices;
     std::vector<std::uint32_t> triangles;
-    FIELDS(shape, size, radius, taper, vertices, triangles)
+    FIELDS(shape, size, radius, taper, profile, sides, colors, vertices, triangles)
 };
 
 std::unique_ptr<Mesh> MakeBox(const MeshFile& file) {
@@ -54,7 +57,8 @@ std::unique_ptr<DataAsset> MakeMesh(const std::string& name) {
     if (file.shape == "quad") return MakeQuad();
     if (file.shape == "sphere") return Mesh::Sphere(24);
     if (file.shape == "box") return MakeBox(file);
-    if (file.shape == "cylinder") return Mesh::Cylinder(32);
+    if (file.shape == "cylinder") return Mesh::Turned({{0, -0.5f}, {0.5f, -0.5f}, {0.5f, 0.5f}, {0, 0.5f}}, 32, {});
+    if (file.shape == "turned") return Mesh::Turned(file.profile, file.sides, file.colors);
     return MeshFromData(name, file);
 }
 REGISTER_ASSET_MAKER(Mesh, MakeMesh);
@@ -161,27 +165,38 @@ std::unique_ptr<Mesh> Mesh::RoundedBox(const Vec3& size, float radius, int steps
     return mesh;
 }
 
-std::unique_ptr<Mesh> Mesh::Cylinder(int sides) {
+namespace {
+// Outwards from each end of each part of the profile; where two parts meet at a small angle the surface is round.
+std::vector<std::array<Vec2, 2>> NormalsOf(const std::vector<Vec2>& profile) {
+    constexpr float kRound = 0.7f;
+    std::vector<std::array<Vec2, 2>> normals;
+    for (std::size_t i = 0; i + 1 < profile.size(); ++i) {
+        const Vec2 along = glm::normalize(profile[i + 1] - profile[i]), out(along.y, -along.x);
+        normals.push_back({out, out});
+        if (i == 0 || glm::dot(normals[i - 1][0], out) < kRound) continue;
+        normals[i - 1][1] = normals[i][0] = glm::normalize(normals[i - 1][0] + out);
+    }
+    return normals;
+}
+}  // namespace
+
+std::unique_ptr<Mesh> Mesh::Turned(const std::vector<Vec2>& profile, int sides, const std::vector<Color>& colors) {
     auto mesh = std::make_unique<Mesh>();
-    const auto add = [&](const Vec3& position, const Vec3& normal, const Vec2& uv) {
-        mesh->vertices.push_back({position, normal, uv, {}});
-        return std::uint32_t(mesh->vertices.size() - 1);
-    };
+    const std::vector<std::array<Vec2, 2>> normals = NormalsOf(profile);
     for (int side = 0; side < sides; ++side) {
-        const float share[2] = {float(side) / sides, float(side + 1) / sides};
-        Vec3 out[2];
-        for (int i = 0; i < 2; ++i) out[i] = {std::sin(2 * kPi * share[i]), 0, -std::cos(2 * kPi * share[i])};
-        std::uint32_t wall[4];
-        for (int i = 0; i < 4; ++i)
-            wall[i] = add(out[i % 2] * 0.5f + Vec3(0, i < 2 ? -0.5f : 0.5f, 0), out[i % 2], {share[i % 2], i / 2});
-        for (const int corner : {0, 2, 3, 0, 3, 1}) mesh->triangles.push_back(wall[corner]);
-        for (const float end : {-0.5f, 0.5f}) {
-            const Vec3 normal(0, end * 2, 0);
-            const auto center = add({0, end, 0}, normal, Vec2(0.5f));
-            const auto a = add(out[0] * 0.5f + Vec3(0, end, 0), normal, Vec2(out[0].x, out[0].z) / 2.f + 0.5f);
-            const auto b = add(out[1] * 0.5f + Vec3(0, end, 0), normal, Vec2(out[1].x, out[1].z) / 2.f + 0.5f);
-            for (const std::uint32_t corner : {center, end > 0 ? a : b, end > 0 ? b : a})
-                mesh->triangles.push_back(corner);
+        const Color color = colors.empty() ? Color() : colors[side % colors.size()];
+        for (std::size_t part = 0; part < normals.size(); ++part) {
+            const auto first = std::uint32_t(mesh->vertices.size());
+            for (int corner = 0; corner < 4; ++corner) {
+                const float around = float(side + corner % 2) / float(sides);
+                const int end = corner / 2;
+                const auto turn = [around](const Vec2& point) {
+                    return Vec3(point.x * std::sin(2 * kPi * around), point.y, -point.x * std::cos(2 * kPi * around));
+                };
+                const Vec2 uv(around, float(part + end) / float(normals.size()));
+                mesh->vertices.push_back({turn(profile[part + end]), turn(normals[part][end]), uv, color});
+            }
+            for (const int corner : {0, 2, 3, 0, 3, 1}) mesh->triangles.push_back(first + corner);
         }
     }
     mesh->Changed();

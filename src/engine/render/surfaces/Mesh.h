@@ -11,8 +11,8 @@ struct MeshVertex {
     Color color;
 };
 
-// A shape of triangles: assets/meshes has a quad, a sphere, boxes and a cylinder, one unit wide, and those with points
-// of their own.
+// A shape of triangles: assets/meshes has a quad, a sphere, boxes and a cylinder, one unit wide; others are turned like
+// a bottle on a lathe, or have points of their own.
 class Mesh : public DataAsset {
 public:
     std::vector<MeshVertex> vertices;
@@ -24,7 +24,8 @@ public:
     static Mesh& Quad();
     static std::unique_ptr<Mesh> Sphere(int rings);
     static std::unique_ptr<Mesh> RoundedBox(const Vec3& size, float radius, int steps);  // radius 0: a plain box
-    static std::unique_ptr<Mesh> Cylinder(int sides);
+    // About the upright axis; the profile gives radius and height from the bottom up. The colours repeat from side to side.
+    static std::unique_ptr<Mesh> Turned(const std::vector<Vec2>& profile, int sides, const std::vector<Color>& colors);
 
     ~Mesh() override;
 
