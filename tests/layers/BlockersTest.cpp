@@ -137,7 +137,8 @@ TEST_F(BlockersTest, WhatABoxHeldIsFreeOnceItBreaks) {
 
 // A piece on its way to a goal is always whole and of normal size.
 TEST_F(BlockersTest, InTheInterfaceTheyHaveOneHealth) {
-    for (const PieceLayerTypes kind : {Box, PaperBox, Fan, BoxMetal, Ice, Cage, BirdCage, Barrel, Trunk, Rock, YarnBall}) {
+    for (const PieceLayerTypes kind :
+         {Box, PaperBox, Fan, BoxMetal, Ice, Cage, BirdCage, Barrel, Trunk, Rock, YarnBall}) {
         PieceDefinition definition = Board::Definition(1, {kind});
         auto* blocker = dynamic_cast<PieceLayerBlockerDef*>(definition.GetLayerDefByType(kind));
         if (blocker) blocker->SetHealth(3), blocker->SetSize(2);

@@ -47,8 +47,8 @@ TEST_F(LooseBlockersTest, EachHitMakesTwoOfARockUntilTheyAreTooSmall) {
             Run(1.6);
             whole = int(board.manager.GameplayPieces().size());
             ASSERT_EQ(whole, hits < 3 ? 1 << hits : 0) << EnumText(kind);
-            for (const Ref<Piece>& piece : PieceList(board.manager.GameplayPieces().begin(),
-                                                     board.manager.GameplayPieces().end())) {
+            for (const Ref<Piece>& piece :
+                 PieceList(board.manager.GameplayPieces().begin(), board.manager.GameplayPieces().end())) {
                 ASSERT_EQ(Health(*piece), 3 - hits);
                 EXPECT_FLOAT_EQ(piece->PiecePhysics().PieceCollider()->Owner().LocalScale().x, 1) << "it has grown";
                 if (hits > 0) EXPECT_LT(piece->PieceScale().x, size);

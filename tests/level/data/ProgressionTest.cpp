@@ -4,6 +4,7 @@
 #include "engine/Engine.h"
 #include "engine/base/Random.h"
 #include "game/player/PlayerDataSystem.h"
+#include "layers/blockers/BlockerDefs.h"
 #include "level/data/PlayerProgressionData.h"
 #include "level/data/format/LevelDefinition.h"
 #include "level/data/progression/ProgressionOverrideSystem.h"
@@ -117,9 +118,13 @@ TEST(PackagedLevelsTest, AllCanBePlayed) {
         EXPECT_FALSE(level->LevelData().LevelGoalsData().Goals().empty()) << number;
         for (const GoalDefinition& goal : level->LevelData().LevelGoalsData().Goals()) {
             const PieceLayerTypes wanted = goal.PieceDef().GetListOfLayerTypes().front();
-            const auto bears = [&](const PieceDefinition& piece) { return piece.HasLayer(wanted); };
-            if (goal.GoalType() == GoalType::Collect)
-                EXPECT_GE(std::ranges::count_if(layout.Pieces(), bears), goal.Amount()) << number << goal.ToString();
+            int there = 0;
+            for (const PieceDefinition& piece : layout.Pieces()) {
+                const auto* layer = piece.GetLayerDefByType(wanted);
+                const auto* rock = dynamic_cast<const PieceLayerDivisibleBlockerDef*>(layer);
+                there += rock ? 1 << (rock->Health() - 1) : layer != nullptr;
+            }
+            if (goal.GoalType() == GoalType::Collect) EXPECT_GE(there, goal.Amount()) << number << goal.ToString();
         }
         EXPECT_FALSE(level->LevelData().LevelShooterData().WeightsPiecesBag().empty()) << number;
         ASSERT_FALSE(layout.LevelRooms().empty()) << number;

@@ -24,7 +24,8 @@ public:
     static Mesh& Quad();
     static std::unique_ptr<Mesh> Sphere(int rings);
     static std::unique_ptr<Mesh> RoundedBox(const Vec3& size, float radius, int steps);  // radius 0: a plain box
-    // About the upright axis; the profile gives radius and height from the bottom up. The colours repeat from side to side.
+    // About the upright axis; the profile gives radius and height from the bottom up. The colours repeat from side to
+    // side.
     static std::unique_ptr<Mesh> Turned(const std::vector<Vec2>& profile, int sides, const std::vector<Color>& colors);
 
     ~Mesh() override;
