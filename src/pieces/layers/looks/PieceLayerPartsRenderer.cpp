@@ -17,7 +17,7 @@ void PieceLayerPartsRenderer::DeInit() {
 void PieceLayerPartsRenderer::Hit(int currentHealth, float size) {
     if (currentHealth <= 0) {
         if (_brokenRendererTemplate) _brokenRendererTemplate->CreateEffect(Owner(), size);
-        if (_onDeathAnimationDone) _onDeathAnimationDone();
+        if (const auto done = std::exchange(_onDeathAnimationDone, nullptr)) done();
         DeInit();
         return;
     }

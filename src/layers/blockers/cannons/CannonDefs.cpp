@@ -1,4 +1,4 @@
-#include "layers/blockers/CannonDefs.h"
+#include "layers/blockers/cannons/CannonDefs.h"
 
 #include "pieces/layers/definitions/PieceLayerDefsFactory.h"
 
