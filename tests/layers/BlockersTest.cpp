@@ -30,7 +30,7 @@ struct BlockersTest : ServicesTest {
 }  // namespace
 
 TEST_F(BlockersTest, EachHitTakesAPartAndTheLastBreaksIt) {
-    for (const PieceLayerTypes kind : {Box, PaperBox, Fan, BirdCage, Barrel, Trunk}) {
+    for (const PieceLayerTypes kind : {Box, PaperBox, Fan, BirdCage, Barrel, Trunk, Butterfly}) {
         const Ref<Piece> piece = Make({kind}, 3);
         EXPECT_EQ(Parts(*piece), 2) << EnumText(kind);
         const int hammer[] = {1}, blast[] = {5};
@@ -124,7 +124,7 @@ TEST_F(BlockersTest, AContainerShowsItsBallAndSetsItFree) {
 
 TEST_F(BlockersTest, WhatABoxHeldIsFreeOnceItBreaks) {
     for (const PieceLayerTypes content : {Goal, Dynamite, Star})
-        for (const PieceLayerTypes kind : {Box, PaperBox, Fan, BirdCage, Ice, Cage}) {
+        for (const PieceLayerTypes kind : {Box, PaperBox, Fan, BirdCage, Ice, Cage, Butterfly}) {
             const Ref<Piece> piece = Make({content, kind}, 1, {0, 0.6f, 0});
             piece->ReceiveTrigger(TriggerTypes::MergeNearby);
             Run(0.5);
@@ -138,7 +138,7 @@ TEST_F(BlockersTest, WhatABoxHeldIsFreeOnceItBreaks) {
 // A piece on its way to a goal is always whole and of normal size.
 TEST_F(BlockersTest, InTheInterfaceTheyHaveOneHealth) {
     for (const PieceLayerTypes kind :
-         {Box, PaperBox, Fan, BoxMetal, Ice, Cage, BirdCage, Barrel, Trunk, Rock, YarnBall}) {
+         {Box, PaperBox, Fan, BoxMetal, Ice, Cage, BirdCage, Barrel, Trunk, Rock, YarnBall, Butterfly}) {
         PieceDefinition definition = Board::Definition(1, {kind});
         auto* blocker = dynamic_cast<PieceLayerBlockerDef*>(definition.GetLayerDefByType(kind));
         if (blocker) blocker->SetHealth(3), blocker->SetSize(2);
@@ -163,7 +163,7 @@ TEST_F(BlockersTest, AFastBallStartlesTheBird) {
 }
 
 TEST_F(BlockersTest, AMergeBesideItIsAHit) {
-    for (const PieceLayerTypes kind : {Box, PaperBox, Fan, BirdCage, Ice, Cage, Barrel, Trunk}) {
+    for (const PieceLayerTypes kind : {Box, PaperBox, Fan, BirdCage, Ice, Cage, Barrel, Trunk, Butterfly}) {
         const Piece& piece = Make({kind}, 2, {0, 0.6f, 0});
         Run(0.5);
         const Piece& far = Make({kind}, 2, {2.5f, 0.6f, 0});
