@@ -48,7 +48,7 @@ void Piece::Init(::PieceDefinition definition, const PiecesSkinData& skinData, s
     _loudImpact = tuning.SoundSettings()._minCollisionVelocityToSound;
 
     _pieceBehaviors->Init(*_pieceLogic, *_pieceRenderer, *_piecePhysics);
-    _piecePhysics->SetDrag(tuning.PhysicsData().airDrag, tuning.PhysicsData().airAngularDrag, true);
+    _piecePhysics->SetDrag(tuning.PhysicsData().airDrag, tuning.PhysicsData().airAngularDrag);
     _pieceLayers->Init(*_pieceLogic, *_piecePhysics, *_pieceRenderer, *_pieceBehaviors, Owner(),
                        [this] { ReadyToAct(); });
     Owner().SetName(fmt::format("{}_{}", _pieceDefinition.Id(), _pieceDefinition.GetName()));
@@ -216,25 +216,25 @@ void Piece::LockToStickyWall(float drag, float angularDrag, float massToAdd,
                              StickyBoardWallContactVisualLayerController* contactVisual) {
     _pieceLogic->SetStickState(::PieceLogic::StickStates::STICKED);
     _piecePhysics->ResetVelocity();
-    _piecePhysics->SetDrag(drag, angularDrag, true);
+    _piecePhysics->SetDrag(drag, angularDrag);
     _piecePhysics->SetPieceMass(_piecePhysics->PieceMass() + massToAdd);
     _pieceRenderer->SetStickyBoardWallContactVisualLayer(contactVisual);
 }
 
 void Piece::UnLockFromStickyWall(float drag, float angularDrag, float massToAdd) {
     _pieceLogic->SetStickState(::PieceLogic::StickStates::REGULAR);
-    _piecePhysics->SetDrag(drag, angularDrag, true);
+    _piecePhysics->SetDrag(drag, angularDrag);
     _piecePhysics->SetPieceMass(_piecePhysics->PieceMass() - massToAdd);
     _pieceRenderer->RemoveStickyBoardWallContactVisualLayer();
 }
 
 void Piece::SetInWater(float drag, float angularDrag, WaterVFXForPieceController* effect) {
-    _piecePhysics->SetDrag(drag, angularDrag, false);
+    _piecePhysics->SetDragAround(drag, angularDrag);
     _pieceRenderer->SetInWater(effect);
 }
 
-void Piece::SetOutOfWater(float drag, float angularDrag) {
-    _piecePhysics->SetDrag(drag, angularDrag, false);
+void Piece::SetOutOfWater() {
+    _piecePhysics->SetDragAround(0, 0);
     _pieceRenderer->SetOutOfWater();
 }
 

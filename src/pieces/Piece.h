@@ -79,7 +79,7 @@ public:
                           StickyBoardWallContactVisualLayerController* contactVisual);
     void UnLockFromStickyWall(float drag, float angularDrag, float massToAdd);
     void SetInWater(float drag, float angularDrag, WaterVFXForPieceController* effect);
-    void SetOutOfWater(float drag, float angularDrag);
+    void SetOutOfWater();
 
     FIELDS(_piecePhysics, _pieceRenderer, _pieceLayers, _pieceBehaviors)
 

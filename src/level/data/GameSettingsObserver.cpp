@@ -25,7 +25,7 @@ void GameSettingsObserver::OnDataChanged() {
 void GameSettingsObserver::UpdatePhysics() {
     const PhysicsGameData& physics = _gameSettings->GameData().PhysicsData();
     for (Piece* piece : _piecesManager->GameplayPieces())
-        piece->PiecePhysics().SetDrag(physics.airDrag, physics.airAngularDrag, true);
+        piece->PiecePhysics().SetDrag(physics.airDrag, physics.airAngularDrag);
 }
 
 void GameSettingsObserver::UpdateRotationLimits() {

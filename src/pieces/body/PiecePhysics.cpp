@@ -22,7 +22,8 @@ void PiecePhysics::Reset(float drag, float angularDrag) {
     OnCollisionInStay.clear();
     OnCollisionExxit.clear();
     Owner().SetPlace(Vec3(0), kNoRotation);
-    SetDrag(drag, angularDrag, true);
+    SetDragAround(0, 0);
+    SetDrag(drag, angularDrag);
     ResetLayer();
     ResetVelocity();
     ResetConstraints();
@@ -132,10 +133,22 @@ void PiecePhysics::ResetVelocity() {
     _rigidBody->SetAngularVelocity(Vec3(0));
 }
 
-void PiecePhysics::SetDrag(float drag, float angularDrag, bool storeDrag) {
-    _rigidBody->SetDrag(drag);
-    _rigidBody->SetAngularDrag(angularDrag);
-    if (storeDrag) _storedDrag = drag;
+void PiecePhysics::SetDrag(float drag, float angularDrag) {
+    _drag = drag;
+    _angularDrag = angularDrag;
+    ApplyDrag();
+}
+
+void PiecePhysics::SetDragAround(float drag, float angularDrag) {
+    _dragAround = drag;
+    _angularDragAround = angularDrag;
+    ApplyDrag();
+}
+
+// One that sticks to a wall stays there when the water rises.
+void PiecePhysics::ApplyDrag() {
+    _rigidBody->SetDrag(std::max(_drag, _dragAround));
+    _rigidBody->SetAngularDrag(std::max(_angularDrag, _angularDragAround));
 }
 
 void PiecePhysics::SetIsKinematic(bool isKinematic) {

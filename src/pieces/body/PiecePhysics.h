@@ -23,7 +23,8 @@ public:
     float PieceMass() const { return _rigidBody->Mass(); }
     void SetPieceMass(float mass) { _rigidBody->SetMass(mass); }
     Vec3 Velocity() const { return _rigidBody->Velocity(); }
-    float StoredDrag() const { return _storedDrag; }
+    float Drag() const { return _drag; }  // its own, in the air
+    float AngularDrag() const { return _angularDrag; }
     bool MinVelocityForRotation() const { return _minVelocityForRotation; }
 
     // --- its states
@@ -46,7 +47,8 @@ public:
     void ActivePhysics();
     void ResetLayer();
     void ResetVelocity();
-    void SetDrag(float drag, float angularDrag, bool storeDrag);
+    void SetDrag(float drag, float angularDrag);        // its own
+    void SetDragAround(float drag, float angularDrag);  // of what it floats in, where that is higher
     void SetIsKinematic(bool isKinematic);
     void EnableCollisions(bool enable);
     void ActiveGravity(bool on) { _rigidBody->SetUsesGravity(on); }
@@ -77,9 +79,11 @@ protected:
     void OnContactExit(const Contact& contact) override;
 
 private:
+    void ApplyDrag();
+
     Link<::RigidBody> _rigidBody;
     Link<::PieceCollider> _pieceCollider;
     Link<PhysicsMaterial> _shooterMaterial, _ballMaterial;
     bool _minVelocityForRotation = false, _modifyExplosionForceByMass = false;
-    float _storedDrag = 0;
+    float _drag = 0, _angularDrag = 0, _dragAround = 0, _angularDragAround = 0;
 };

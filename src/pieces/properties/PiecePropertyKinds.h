@@ -66,13 +66,13 @@ public:
 
 protected:
     void OnApplyProperty() override {
-        _previousAngularDrag = _piecePhysics->RigidBody()->AngularDrag();
+        _previousAngularDrag = _piecePhysics->AngularDrag();
         SetAngularDrag(_angularDrag);
     }
     void OnUnapplyProperty() override { SetAngularDrag(_previousAngularDrag); }
 
 private:
-    void SetAngularDrag(float drag) { _piecePhysics->SetDrag(_piecePhysics->RigidBody()->Drag(), drag, true); }
+    void SetAngularDrag(float drag) { _piecePhysics->SetDrag(_piecePhysics->Drag(), drag); }
 
     PiecePhysics* _piecePhysics;
     float _previousAngularDrag = 0, _angularDrag;
