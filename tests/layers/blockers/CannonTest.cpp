@@ -1,35 +1,25 @@
 #include "engine/scene/World.h"
 #include "layers/blockers/cannons/CannonProjectile.h"
-#include "pieces/looks/PieceRenderer.h"
-#include "tests/level/PlayedLevel.h"
+#include "tests/layers/PiecesInPlayTest.h"
 
 namespace {
-struct CannonTest : testing::Test {
-    static PieceFinder& Finder() { return PlayedLevel::Gameplay().PiecesManager().PieceFinder(); }
-    static Piece* Find(int id) { return Finder().GetPieceById(id); }
-    static int Health(int id) {
-        return static_cast<PieceLayerBlockerDef*>(Find(id)->ActiveLayer()->PieceLayerDef())->Health();
-    }
+struct CannonTest : PiecesInPlayTest {
     static std::size_t Flying() { return World::FindAll<CannonProjectile>().size(); }
-
-    TemporaryFolder folder;
 };
 }  // namespace
 
 TEST_F(CannonTest, EachHitIsAShotThroughAllThatStandsThere) {
     for (const std::string cannon :
          {R"(Cannon{"_health":2,"_rotation":-90})", R"(PhysicsCannon{"_health":2,"_initialRotation":-90})"}) {
-        PlayedLevel game(folder.path);
-        game.Play(PlayedLevel::FromSource("at -3 0.5 " + cannon + "\nat 0 0.5 Box3\nat 2 0.5 Box3\nat 0 3 Box3"));
-        game.PassUntil([] { return Finder().AreAllPiecesSleeping(); });
-        EXPECT_TRUE(Find(1)->ReceiveTrigger(TriggerTypes::MergeNearby));
-        Find(1)->ReceiveTrigger(TriggerTypes::Explosion);
+        Play("at -3 0.5 " + cannon + "\nat 0 0.5 Box3\nat 2 0.5 Box3\nat 0 3 Box3");
+        EXPECT_TRUE(Hit(1));
+        Hit(1);
         EXPECT_EQ(Health(1), 1) << "it fires already";
-        game.PassSeconds(0.8);
+        game->PassSeconds(0.8);
         EXPECT_TRUE(Find(1)->PieceLogic().IsIdle());
         EXPECT_EQ(Flying(), 1u);
         EXPECT_FALSE(Finder().AreAllPiecesReadyToCompleteLevel()) << "the shot may still win it";
-        game.PassUntil([] { return Flying() == 0; });
+        game->PassUntil([] { return Flying() == 0; });
         EXPECT_TRUE(Finder().AreAllPiecesReadyToCompleteLevel());
         EXPECT_EQ(Health(2), 2);
         EXPECT_EQ(Health(3), 2);
@@ -37,18 +27,17 @@ TEST_F(CannonTest, EachHitIsAShotThroughAllThatStandsThere) {
 
         const int hard[] = {5};
         Find(1)->ReceiveTrigger(TriggerTypes::BoosterHammer, hard);
-        game.PassUntil([] { return !Find(1); }, 2);
-        game.PassUntil([] { return Flying() == 0; });
+        game->PassUntil([] { return !Find(1); }, 2);
+        game->PassUntil([] { return Flying() == 0; });
         EXPECT_EQ(Health(2), 1) << "its last shot";
     }
 }
 
 // What it makes of a ball stands where that was.
 TEST_F(CannonTest, ABallInTheWayBecomesTheNextOnce) {
-    PlayedLevel game(folder.path);
-    game.Play(PlayedLevel::FromSource("at -3 0.5 Cannon{\"_rotation\":-90}\nat 0 0.5 8\nat 3 0.5 Box3"));
-    Find(1)->ReceiveTrigger(TriggerTypes::Active);
-    game.PassUntil([] { return Health(3) == 2; });
+    Play("at -3 0.5 Cannon{\"_rotation\":-90}\nat 0 0.5 8\nat 3 0.5 Box3");
+    Hit(1);
+    game->PassUntil([] { return Health(3) == 2; });
     const Piece* ball =
         Finder().FindFirst([](const Piece& piece) { return piece.IsBall() && !piece.PieceLogic().IsInShooter(); });
     EXPECT_EQ(ball->Value().PieceValueInScale(), 16);
@@ -64,12 +53,11 @@ TEST_F(CannonTest, TurnsAfterEveryFewShots) {
         {R"({"_rotationJumpAfterTurn":90,"_pingPong":true})", {90, 0, 90, 0}},
     };
     for (const auto& [turns, angles] : cases) {
-        PlayedLevel game(folder.path);
-        game.Play(PlayedLevel::FromSource(R"(at 0 0.5 Cannon{"_turnBasedRotationParams":)" + turns + "}"));
+        Play(R"(at 0 0.5 Cannon{"_turnBasedRotationParams":)" + turns + "}");
         const SceneObject* barrel = Find(1)->PieceRenderer().Owner().Find("Look/Body/Upright/Barrel");
         for (const float angle : angles) {
             Find(1)->ReceiveTrigger(TriggerTypes::TurnBased);
-            game.PassSeconds(1.2);
+            game->PassSeconds(1.2);
             EXPECT_NEAR(std::remainder(EulerAngles(barrel->Rotation()).z - angle, 360), 0, 0.01f) << turns;
         }
     }

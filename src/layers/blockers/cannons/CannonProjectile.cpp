@@ -2,6 +2,7 @@
 
 #include "core/util/Tags.h"
 #include "engine/particles/ParticleSystem.h"
+#include "layers/blockers/garden/PieceLayerFlowerBox.h"
 #include "level/board/AutoDestroyGameplaySceneObjects.h"
 #include "pieces/making/PiecesManager.h"
 
@@ -41,7 +42,8 @@ void CannonProjectile::Activate(Piece& piece) {
     // A ball that it hit becomes the next number on the spot, which it would hit again.
     const PieceLogic& logic = piece.PieceLogic();
     if (logic.BornTime() > _startTime && !logic.IsFalling()) return;
-    const int id = logic.PieceId();
+    const auto* flowers = piece.PieceLayers().GetActiveLayer<PieceLayerFlowerBox>();  // one box, many cells
+    const int id = flowers ? flowers->IdLead() : logic.PieceId();
     if (std::ranges::count(_piecesIdAlreadyHit, id)) return;
     _piecesIdAlreadyHit.push_back(id);
     piece.ReceiveTrigger(TriggerTypes::Active);

@@ -19,6 +19,7 @@ public:
     // --- what the lines of fixtures add
     // A piece by the members of its file; answers its id. One that is mirrored lies with its upper side down.
     int AddPiece(json::object piece, double x, double y, double angle = 0, bool isMirrored = false);
+    int NextPieceId() const { return int(_pieces.size()) + 1; }
     int FindPiece(double x, double y) const;  // the id of the one that stands there, or -1
     template <class Definition>
     void AddObject(const std::string& name, const Definition& definition, double x, double y, double angle = 0,

@@ -19,7 +19,16 @@ void PieceLayerTileRenderer::DeInit() {
     for (const PieceLayerTiledRendererHelper::TileInfo& info : _tileInfo) info._visual->SetActive(false);
 }
 
-void PieceLayerTileRenderer::Hit(int currentHealth) { _animator->SetNumber(Life, float(currentHealth)); }
+const PieceLayerTiledRendererHelper::TileInfo* PieceLayerTileRenderer::FindLook(int visualType) const {
+    const auto found = std::ranges::find(_tileInfo, PieceLayerTiledRendererHelper::EVisualType(visualType),
+                                         &PieceLayerTiledRendererHelper::TileInfo::_visualType);
+    return found == _tileInfo.end() ? nullptr : &*found;
+}
+
+// Before it has its form there is nothing to show.
+void PieceLayerTileRenderer::Hit(int currentHealth) {
+    if (_animator) _animator->SetNumber(Life, float(currentHealth));
+}
 
 void PieceLayerTileRenderer::ShowForUi(bool isInUi) {
     Renderer()->Owner().Parent()->SetActive(!isInUi);

@@ -18,6 +18,8 @@ public:
     FIELDS_OF(PieceLayerRenderer, _tileInfo, _targetVisual)
 
 protected:
+    const PieceLayerTiledRendererHelper::TileInfo* FindLook(int visualType) const;  // none when nobody drew it
+
     std::vector<PieceLayerTiledRendererHelper::TileInfo> _tileInfo;
 
 private:

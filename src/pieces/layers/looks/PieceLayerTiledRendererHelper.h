@@ -23,6 +23,11 @@ public:
         Hole_Left = 1000,
         Surrounded = 1111
     };
+    struct Side {
+        Vec3 direction;
+        int visualType;
+    };
+    static constexpr Side kSides[] = {{{0, 1, 0}, 1}, {{1, 0, 0}, 10}, {{0, -1, 0}, 100}, {{-1, 0, 0}, 1000}};
 
     struct TileInfo {
         EVisualType _visualType = EVisualType::Solo;
