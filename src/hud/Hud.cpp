@@ -13,6 +13,7 @@
 #include "hud/settings/SettingsUI.h"
 #include "layers/balls/FruitSkin.h"
 #include "level/data/PlayerProgressionData.h"
+#include "services/ads/NoAdsScreen.h"
 #include "shooter/orb/OrbProjectilesController.h"
 #include "shooter/orb/OrbUi.h"
 
@@ -25,7 +26,7 @@ constexpr int kOverOverlays = 10;
 void Hud::OnShow() {
     _goalsUi->Show();
     EnableButtons();
-    Log::Missing("NoAdsTooltip");
+    _noAdsButton->TryShowTooltip();
     Log::Missing("SwapBallRVUI");
     RestoreScoreShowOnTopOfOverlay();
     const auto& progression = ServiceLocator::GetService<PlayerDataSystem>()->PlayerData()->PlayerProgressionData();
@@ -42,7 +43,7 @@ void Hud::Deinit() {
 }
 
 void Hud::SetButtonsInteractable(bool interactable) {
-    _noAdsButton->interactable = interactable;
+    _noAdsButton->SetInteractable(interactable);
     _swapBallRvui->interactable = interactable;
 }
 

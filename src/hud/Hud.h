@@ -8,6 +8,7 @@ class GameplayLateralCoinsUI;
 class GoalsUi;
 class Label;
 class MovesUi;
+class NoAdsTooltip;
 class OrbProjectilesController;
 class OrbUi;
 class SettingsUI;
@@ -54,7 +55,8 @@ private:
     Link<::GameplayLateralCoinsUI> _gameplayLateralCoinsUi;
     Link<::ClearScoreUi> _clearScoreUi;
     Link<Label> _levelLabel;
-    Link<Button> _noAdsButton, _swapBallRvui;  // hidden until there are ads
+    Link<NoAdsTooltip> _noAdsButton;
+    Link<Button> _swapBallRvui;
     std::vector<Link<Canvas>> _clearScoreCanvasElements;
     std::vector<Link<Animator>> _clearScoreAnimatedElements;
 };

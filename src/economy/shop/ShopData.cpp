@@ -1,8 +1,11 @@
 #include "economy/shop/ShopData.h"
 
-void ShopData::SetCurrentOffer(std::optional<Offer> offer) {
-    _currentOffer = std::move(offer);
-    SetDirty();
+#include "core/time/GameTime.h"
+#include "economy/shop/ProductPackageDefinition.h"
+
+bool Offer::Expired() const {
+    const bool isLate = expiryTimeStampSecs > 0 && expiryTimeStampSecs <= GameTime::CurrentGameTimeTimestamp();
+    return isLate || amount == 0;
 }
 
 void ShopData::AddProductAsBought(std::string_view packageId, std::string_view productId) {
@@ -20,7 +23,25 @@ int ShopData::GetPurchasedAmount(std::string_view packageId) const {
     return bought == _boughtPackages.end() ? 0 : bought->amount;
 }
 
-void ShopData::InternalReset() {
+void ShopData::SetCurrentOffer(std::optional<Offer> offer) {
+    _currentOffer = std::move(offer);
+    SetDirty();
+}
+
+void ShopData::CreateCurrentOffer(const ProductPackageDefinition& product) {
+    Offer offer{.amount = product.AvailableAmount(), .packageId = product.PackageId(), .productId = product.ProductId()};
+    if (product.ExpirationTimeSecs() > 0)
+        offer.expiryTimeStampSecs = GameTime::CurrentGameTimeTimestamp() + product.ExpirationTimeSecs();
+    SetCurrentOffer(std::move(offer));
+}
+
+void ShopData::OfferPurchased() {
+    if (!_currentOffer || _currentOffer->amount <= 0) return;
+    --_currentOffer->amount;
+    SetDirty();
+}
+
+void ShopData::DebugResetData() {
     _boughtPackages.clear();
-    _currentOffer.reset();
+    SetCurrentOffer(std::nullopt);
 }

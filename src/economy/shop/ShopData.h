@@ -3,6 +3,8 @@
 
 #include "core/persistence/PersistentBaseData.h"
 
+class ProductPackageDefinition;
+
 struct ProductData {
     std::string packageId, productId;
     int amount = 0;  // how many times it was bought
@@ -15,19 +17,25 @@ struct Offer {
     std::int64_t expiryTimeStampSecs = -1;  // game time; 0 or below without limit
     std::string packageId, productId;
     FIELDS(amount, expiryTimeStampSecs, packageId, productId)
+
+    bool Expired() const;
 };
 
 // What the player bought in the shop, and the offer that is running for them.
 class ShopData : public PersistentBaseData {
 public:
     const std::vector<ProductData>& BoughtPackages() const { return _boughtPackages; }
-    const std::optional<Offer>& CurrentOffer() const { return _currentOffer; }
-    void SetCurrentOffer(std::optional<Offer> offer);
-
     void AddProductAsBought(std::string_view packageId, std::string_view productId);
     int GetPurchasedAmount(std::string_view packageId) const;
 
-    void InternalReset() override;
+    // --- the running offer
+    const std::optional<Offer>& CurrentOffer() const { return _currentOffer; }
+    void SetCurrentOffer(std::optional<Offer> offer);
+    void CreateCurrentOffer(const ProductPackageDefinition& product);  // it begins now
+    void OfferPurchased();
+
+    void DebugResetData();
+    void InternalReset() override { DebugResetData(); }
 
     FIELDS(_boughtPackages, _currentOffer)
 

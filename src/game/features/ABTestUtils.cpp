@@ -6,6 +6,7 @@
 #include "level/data/PlayerProgressionData.h"
 #include "level/data/progression/ProgressionOverrideSystem.h"
 #include "level/data/progression/ProgressionSettings.h"
+#include "services/ads/AdsSystem.h"
 
 LevelLabelingType ABTestUtils::GetCurrentLevelLabeling(bool previousLevel) {
     auto& progression = ServiceLocator::GetService<PlayerDataSystem>()->PlayerData()->PlayerProgressionData();
@@ -18,7 +19,4 @@ LevelLabelingType ABTestUtils::GetLevelLabeling(int level) {
         levels.GetLevelNameByNumber(level), levels.LoadLevelLabelingTypeByNumber(level));
 }
 
-bool ABTestUtils::IsRvAvailable(RvType) {
-    Log::Missing("AdsSystem");
-    return false;
-}
+bool ABTestUtils::IsRvAvailable(RvType type) { return ServiceLocator::GetService<Corvex::AdsSystem>()->CanShowRv(type); }

@@ -1,6 +1,7 @@
 #include "level/data/GameSettings.h"
 
 #include "core/services/BreadcrumbsLogger.h"
+#include "economy/shop/ShopSettings.h"
 #include "engine/physics/Physics.h"
 #include "engine/physics/PhysicsMaterial.h"
 #include "level/data/GameData.h"
@@ -17,6 +18,11 @@ const GameData& GameSettings::GameData() const {
 ProgressionSettings& GameSettings::ProgressionSettings() const {
     static ::ProgressionSettings noLevels;
     return _progressionSettings ? *_progressionSettings : noLevels;
+}
+
+const ShopSettings& GameSettings::ShopSettings() const {
+    static const ::ShopSettings withoutPrices;
+    return _shopSettings ? *_shopSettings : withoutPrices;
 }
 
 void GameSettings::OnAllSystemsReady() {

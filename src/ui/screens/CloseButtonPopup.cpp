@@ -4,6 +4,7 @@
 #include "ui/screens/UiSystem.h"
 
 REGISTER_COMPONENT(CloseButtonPopup);
+REGISTER_COMPONENT(NoConnectionPopup);
 
 void CloseButtonPopup::OnEnable() {
     UiScreen::OnEnable();

@@ -21,3 +21,9 @@ private:
     std::function<void()> _onRemoved;
     Subscription _closeClicks;
 };
+
+// Tells that what the player wants needs the net.
+class NoConnectionPopup : public CloseButtonPopup {
+public:
+    FIELDS_OF(CloseButtonPopup)
+};

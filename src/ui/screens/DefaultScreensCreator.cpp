@@ -1,10 +1,10 @@
 #include "ui/screens/DefaultScreensCreator.h"
 
+#include "economy/shop/screen/PurchasePopups.h"
 #include "hud/level_end/won/ClearScoreLevelWonScreen.h"
 #include "ui/screens/ScreenFactorySystem.h"
 #include "ui/screens/UiSystem.h"
 
-// The two of the shop aren't there yet: whoever waits for one goes on at once.
 void DefaultScreensCreator::Register(ScreenFactorySystem& factory) {
     using Factory = ScreenFactorySystem;
     factory.AddDelegate<Factory::LevelWonScreenCreator>(
@@ -15,17 +15,11 @@ void DefaultScreensCreator::Register(ScreenFactorySystem& factory) {
         },
         Id, Default);
     factory.AddDelegate<Factory::ShopPurchaseSuccessPopupCreator>(
-        [](TransactionLocation, const ProductPackageDefinition&,
-           const std::function<void()>& onRemoved) -> ShopPurchaseSuccessPopup* {
-            Log::Missing("ShopPurchaseSuccessPopup");
-            if (onRemoved) onRemoved();
-            return nullptr;
+        [](TransactionLocation location, const SharedProduct& product, const std::function<void()>& onRemoved) {
+            return UiSystem::ShowScreen<ShopPurchaseSuccessPopup>(
+                [&](ShopPurchaseSuccessPopup& popup) { popup.Init(location, product, onRemoved); });
         },
         Id, Default);
     factory.AddDelegate<Factory::ShopPurchaseLoadingCreator>(
-        [](TransactionLocation) -> ShopPurchaseLoading* {
-            Log::Missing("ShopPurchaseLoading");
-            return nullptr;
-        },
-        Id, Default);
+        [](TransactionLocation) { return UiSystem::ShowScreen<ShopPurchaseLoading>(); }, Id, Default);
 }

@@ -25,7 +25,7 @@ LevelWonScreen* ScreenFactorySystem::LevelWonScreen(const Goals& goals, int leve
 }
 
 ShopPurchaseSuccessPopup* ScreenFactorySystem::ShopPurchaseSuccessPopup(TransactionLocation location,
-                                                                        const ProductPackageDefinition& product,
+                                                                        const SharedProduct& product,
                                                                         const std::function<void()>& onRemoved) const {
     return AskAll<ShopPurchaseSuccessPopupCreator>(_delegateStorage, location, product, onRemoved);
 }

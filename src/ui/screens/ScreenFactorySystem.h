@@ -14,13 +14,14 @@ enum class TransactionLocation;
 class ScreenFactorySystem : public AssetSystem {
 public:
     using Goals = std::vector<GoalDefinition>;
+    using SharedProduct = std::shared_ptr<ProductPackageDefinition>;
     using CloseCallback = std::function<void(bool startNextLevel)>;
 
     // A creator answers none to leave it to the others.
     using LevelWonScreenCreator =
         std::function<::LevelWonScreen*(const Goals&, int levelNumber, int starsCount, const CloseCallback&)>;
     using ShopPurchaseSuccessPopupCreator = std::function<::ShopPurchaseSuccessPopup*(
-        TransactionLocation, const ProductPackageDefinition&, const std::function<void()>& onRemoved)>;
+        TransactionLocation, const SharedProduct&, const std::function<void()>& onRemoved)>;
     using ShopPurchaseLoadingCreator = std::function<ShopPurchaseLoading*(TransactionLocation)>;
 
     template <class Creator>
@@ -36,7 +37,7 @@ public:
     ::LevelWonScreen* LevelWonScreen(const Goals& goals, int levelNumber, int starsCount,
                                      const CloseCallback& closeCallback) const;
     ::ShopPurchaseSuccessPopup* ShopPurchaseSuccessPopup(TransactionLocation location,
-                                                         const ProductPackageDefinition& product,
+                                                         const SharedProduct& product,
                                                          const std::function<void()>& onRemoved) const;
     ShopPurchaseLoading* ShopPurchaseLoadingScreen(TransactionLocation location) const;
 

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "economy/shop/screen/PurchasePopups.h"
 #include "engine/Engine.h"
 #include "engine/assets/Template.h"
 #include "engine/input/Input.h"
@@ -90,5 +91,5 @@ TEST_F(PopupsTest, TheFirstFeatureThatShowsAScreenDecides) {
     EXPECT_EQ(factory.ShopPurchaseLoadingScreen({}), shown);
     EXPECT_EQ(asked, "high low ");
     factory.RemoveDelegate<Creator>("low ");
-    EXPECT_EQ(factory.ShopPurchaseLoadingScreen({}), nullptr);
+    EXPECT_EQ(factory.ShopPurchaseLoadingScreen({}), UiSystem::GetStackedUiScreen<ShopPurchaseLoading>());
 }

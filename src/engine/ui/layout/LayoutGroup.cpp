@@ -40,6 +40,26 @@ int CountMembers(const SceneObject& group) {
     EachMember(group, [&](const Member&) { ++count; });
     return count;
 }
+
+// Calls with those that stand side by side, and the size of their row.
+template <class Call>
+void EachRow(const SceneObject& group, float width, const Vec2& spacing, Call call) {
+    static std::vector<Member> row;  // kept, so that a frame needs no memory
+    Vec2 size(0);
+    const auto end = [&] {
+        if (!row.empty()) call(row, size);
+        row.clear();
+        size = Vec2(0);
+    };
+    EachMember(group, [&](const Member& member) {
+        constexpr float kRounding = 0.01f;
+        if (!row.empty() && size.x + spacing.x + member.size.x > width + kRounding) end();
+        size.x += member.size.x + (row.empty() ? 0 : spacing.x);
+        size.y = std::max(size.y, member.size.y);
+        row.push_back(member);
+    });
+    end();
+}
 }  // namespace
 
 int LayoutGroup::Columns(int count, float room) const {
@@ -54,9 +74,15 @@ Vec2 LayoutGroup::PreferredSize() const {
         const Vec2 cells(std::min(count, inRow), (count + inRow - 1) / inRow);
         return glm::max(cells * (cellSize + spacing) - spacing, Vec2(0)) + edges;
     }
-    const int main = MainAxis(), cross = 1 - main;
     Vec2 size(0);
     int count = 0;
+    if (direction == Direction::Rows) {
+        EachRow(Owner(), Area().Size().x - edges.x, spacing, [&](const auto&, const Vec2& row) {
+            size = Vec2(std::max(size.x, row.x), size.y + row.y + (count++ ? spacing.y : 0));
+        });
+        return size + edges;
+    }
+    const int main = MainAxis(), cross = 1 - main;
     EachMember(Owner(), [&](const Member& member) {
         size[main] += member.size[main] + (count++ ? spacing[main] : 0);
         size[cross] = std::max(size[cross], member.size[cross]);
@@ -67,7 +93,11 @@ Vec2 LayoutGroup::PreferredSize() const {
 void LayoutGroup::Arrange() {
     const Vec2 size = Area().Size();
     const Rect room{padding.x, padding.y, size.x - padding.x - padding.z, size.y - padding.y - padding.w};
-    direction == Direction::Grid ? ArrangeGrid(room) : ArrangeLine(room);
+    switch (direction) {
+        case Direction::Grid: return ArrangeGrid(room);
+        case Direction::Rows: return ArrangeRows(room);
+        default: ArrangeLine(room);
+    }
 }
 
 void LayoutGroup::ArrangeLine(const Rect& room) {
@@ -106,5 +136,19 @@ void LayoutGroup::ArrangeGrid(const Rect& room) {
         const Vec2 place = corner + Vec2(index % inRow, rows - 1 - index / inRow) * step;
         member.area->SetRectInParent({place.x, place.y, cellSize.x, cellSize.y});
         ++index;
+    });
+}
+
+void LayoutGroup::ArrangeRows(const Rect& room) {
+    const float height = PreferredSize().y - padding.y - padding.w;
+    float top = room.Top() - (room.height - height) * (1 - align.y);
+    EachRow(Owner(), room.width, spacing, [&](const std::vector<Member>& row, const Vec2& size) {
+        float left = room.x + (room.width - size.x) * align.x;
+        for (const Member& member : row) {
+            const float below = (size.y - member.size.y) * (1 - align.y);
+            member.area->SetRectInParent({left, top - below - member.size.y, member.size.x, member.size.y});
+            left += member.size.x + spacing.x;
+        }
+        top -= size.y + spacing.y;
     });
 }

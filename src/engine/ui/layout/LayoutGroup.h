@@ -1,11 +1,11 @@
 #pragma once
 #include "engine/ui/InterfacePart.h"
 
-// Puts its object's active children in a row, a column or a grid, in their order from the upper left. Switched off, it
-// leaves them where they are.
+// Puts its object's active children in a row, a column or a grid, in their order from the upper left; or in rows that
+// hold as many of them as fit side by side, whatever their sizes. Switched off, it leaves them where they are.
 class LayoutGroup final : public InterfacePart {
 public:
-    enum class Direction { Horizontal, Vertical, Grid };
+    enum class Direction { Horizontal, Vertical, Grid, Rows };
     Direction direction = Direction::Vertical;
     Vec4 padding{0};  // left, bottom, right, top
     Vec2 spacing{0};
@@ -24,5 +24,6 @@ private:
     int Columns(int count, float room) const;
     void ArrangeLine(const Rect& room);
     void ArrangeGrid(const Rect& room);
+    void ArrangeRows(const Rect& room);
 };
-ENUM_NAMES(LayoutGroup::Direction, Horizontal, Vertical, Grid)
+ENUM_NAMES(LayoutGroup::Direction, Horizontal, Vertical, Grid, Rows)

@@ -1,0 +1,93 @@
+#pragma once
+#include "economy/currencies/TransactionInfo.h"
+#include "economy/shop/screen/ShopShelf.h"
+#include "ui/screens/UiScreen.h"
+
+class PromotionsSystem;
+class ScreenFactorySystem;
+class ScrollRect;
+class ShopPurchaseLoading;
+namespace MBTweens {
+class MBTweenAnimationAbstract;
+}
+namespace Purchases {
+struct PurchaseException;
+class PurchaseSystem;
+}  // namespace Purchases
+
+// The shop: the offers of the day on its first page, what there always is on the second. Features put shelves of their
+// own on top. Whoever sells something elsewhere lets it be paid here too, so that all purchases look alike.
+class ShopScreen : public UiScreen {
+public:
+    using OnPurchased = std::function<void(const SharedProduct& product)>;
+    using OnFailed = std::function<void()>;
+
+    // The main screen has a way back of its own; from anywhere else the player closes the shop.
+    static ShopScreen* Open(const TransactionInfo& openTransaction, bool autoClose);
+    static bool IsInMainScreen();  // the player, and nothing covers its way back
+    static Subject<ShopScreen*>& OnShopOpen() { return _onShopOpen; }  // its pages are new
+
+    void Init(const TransactionInfo& openTransaction, bool autoClose, bool showCloseButton);
+    const TransactionInfo& OpenTransaction() const { return _openTransaction; }
+
+    void BuyProduct(const TransactionInfo& transactionInfo, const SharedProduct& product, OnPurchased onPurchased,
+                    OnFailed onFailed);
+
+    // On top of one page, or of all of them with -1. Nothing for any other page.
+    std::vector<ShopShelf*> AddShopShelf(const ShopShelf& shelfTemplate, int pageId);
+    void UpdatePages();
+    void RefreshCoins();
+
+    FIELDS_OF(UiScreen, _bigPackageTemplate, _smallPackageTemplate, _scrollGroup, _scrollRect, _closeButton,
+              _showAllButton, _showAllObject, _moreOffersLbl, _moreOffersArrow, blackCurtain)
+
+protected:
+    void OnInitCanvas() override;
+
+private:
+    using ShelfColor = ShopShelf::ShelfColor;
+    using Page = std::vector<Ref<ShopShelf>>;  // from top to bottom
+
+    // --- its pages
+    void CreatePages();
+    void CreateProductShelves(std::vector<SharedProduct> products);
+    ShopShelf& CreateShelf(const SharedProduct& product);
+    ShelfColor GetShelfColor(const ProductPackageDefinition& product) const;
+    void SetShopPage(int page);
+    void OnOfferGenerated(const SharedProduct& product);
+    void AddNewProductShelf(const SharedProduct& product);
+
+    // --- a purchase
+    void BuyProductWithLocation(const TransactionInfo& transactionInfo, const SharedProduct& product);
+    void ShowWaiting(const SharedProduct& inProcess);
+    void OnBought(const SharedProduct& product);
+    void OnRewardsShown(const SharedProduct& product);
+    void RemoveConsumedProduct(const ProductPackageDefinition& product);
+    void OnBuyFailed(const Purchases::PurchaseException* error);
+    void EndFailedPurchase();
+
+    static inline Subject<ShopScreen*> _onShopOpen;
+
+    Link<ShopShelf> _bigPackageTemplate, _smallPackageTemplate;
+    Link<SceneObject> _scrollGroup;
+    Link<ScrollRect> _scrollRect;
+    Link<Button> _closeButton, _showAllButton;
+    Link<SceneObject> _showAllObject;
+    Link<Label> _moreOffersLbl;
+    Link<SceneObject> _moreOffersArrow;
+    Link<MBTweens::MBTweenAnimationAbstract> blackCurtain;  // takes all touches while it is down
+
+    PromotionsSystem* _promotionsSystem = nullptr;
+    ScreenFactorySystem* _screenFactory = nullptr;
+    Purchases::PurchaseSystem* _purchaseSystem = nullptr;
+
+    std::vector<Page> _pages;
+    int _currentPageIndex = 0;
+    bool isShowingSuccess = false, _autoClose = false;
+    SharedProduct _newOfferPending;
+    OnPurchased _onProductPurchased;
+    OnFailed _onProductFailed;
+    Ref<ShopPurchaseLoading> _purchaseLoading;
+    TransactionInfo _transactionInfo, _openTransaction;
+    Subscriptions _disposable;
+};

@@ -1,0 +1,49 @@
+#include "services/ads/NoAdsScreenController.h"
+
+#include "core/services/BreadcrumbsLogger.h"
+#include "core/services/ServiceLocator.h"
+#include "economy/shop/promotions/PromotionsSystem.h"
+#include "economy/shop/screen/ShopScreen.h"
+#include "engine/base/Guard.h"
+#include "services/ads/NoAdsScreen.h"
+#include "ui/screens/UiSystem.h"
+
+void NoAdsScreenController::ShowScreen(std::function<void()> noAdsClosed) {
+    if (noAdsClosed) _noAdsClosed.push_back(std::move(noAdsClosed));
+    if (!std::exchange(_isOpen, true)) OpenOffer();
+}
+
+void NoAdsScreenController::OpenOffer() {
+    BreadcrumbsLogger::Log("NoAdsScreenController::Show NoAds ");
+    const SharedProduct& product =
+        ServiceLocator::GetService<PromotionsSystem>()->ProductsSettings().NoAdsBoostedProduct();
+    if (!product) return Finish();
+    _noAdsScreen = UiSystem::ShowScreen<NoAdsScreen>([&](NoAdsScreen& screen) {
+        screen.Init(*product, [this] { OnBuyNoAdsBoosted(); }, [this] { OnClose(); });
+    });
+    if (!_noAdsScreen) Finish();
+}
+
+// The shop takes the offer's place. If nothing comes of it, the offer is there again.
+void NoAdsScreenController::OnBuyNoAdsBoosted() {
+    UiSystem::InstantCloseScreen<NoAdsScreen>();
+    const bool isFromMeta = ShopScreen::IsInMainScreen();
+    const TransactionInfo info{.location = TransactionLocation::Store,
+                               .placement = Tracking::TransactionPlacement::iap,
+                               .subPlacement = isFromMeta ? Tracking::TransactionSubPlacement::no_ads_popup_from_meta
+                                                          : Tracking::TransactionSubPlacement::no_ads_popup_from_level};
+    ShopScreen* shop = UiSystem::GetStackedUiScreen<ShopScreen>();
+    if (!shop) shop = ShopScreen::Open(info, /*autoClose=*/true);
+    shop->BuyProduct(
+        info, ServiceLocator::GetService<PromotionsSystem>()->ProductsSettings().NoAdsBoostedProduct(),
+        [this](const SharedProduct&) { Finish(); }, [this] { OpenOffer(); });
+}
+
+void NoAdsScreenController::OnClose() {
+    UiSystem::CloseScreen<NoAdsScreen>([this] { Finish(); });
+}
+
+void NoAdsScreenController::Finish() {
+    _isOpen = false;
+    for (const auto& closed : std::exchange(_noAdsClosed, {})) Guard("after the no-ads offer", closed);
+}
