@@ -74,19 +74,20 @@ TEST_F(ShopTest, AnOfferOfAProductIsSoldInItsPlace) {
     EXPECT_FALSE(product.IsTimeLimited());
 
     Product("FullLives")->ActivateOffer(0);
-    EXPECT_FALSE(Product("FullLives")->IsOfferActive());}
+    EXPECT_FALSE(Product("FullLives")->IsOfferActive());
+}
 
 // --- money
 
 TEST_F(ShopTest, MoneyBuysOneProductAfterTheOther) {
     std::vector<std::string> events;
-    listening += Broker::On<GlobalGameMessages::EconomyMessages::CoinsReceivedMessage>().Subscribe([&](const auto& got) {
-        events.push_back(fmt::format("{} coins for {:.3f} {}", got.amount, got.source.purchaseInfo->localizedPrice,
-                                     got.source.purchaseInfo->isoCurrencyCode));
-    });
-    listening += purchases.ProductPurchased().Subscribe([&](const SharedProduct& product) {
-        events.push_back(product->PackageId() + " is the player's");
-    });
+    listening +=
+        Broker::On<GlobalGameMessages::EconomyMessages::CoinsReceivedMessage>().Subscribe([&](const auto& got) {
+            events.push_back(fmt::format("{} coins for {:.3f} {}", got.amount, got.source.purchaseInfo->localizedPrice,
+                                         got.source.purchaseInfo->isoCurrencyCode));
+        });
+    listening += purchases.ProductPurchased().Subscribe(
+        [&](const SharedProduct& product) { events.push_back(product->PackageId() + " is the player's"); });
     listening += purchases.Buy(kHere, Product("bundle_small"))->Subscribe([&](const SharedProduct&) {
         events.push_back(fmt::format("bought with {} coins", Coins()));
     });
@@ -180,6 +181,8 @@ TEST(PurchasesTest, NothingIsLostOrGivenTwiceHoweverOftenTheGameIsKilled) {
         ServiceLocator::GetService<PurchaseSystem>()->Buy(kHere, product);
     };
     for (int round = 0; round < 12; ++round) {
+        int fromRun[2];
+        ASSERT_EQ(pipe(fromRun), 0);
         const pid_t run = fork();
         ASSERT_GE(run, 0);
         if (run == 0)
@@ -187,11 +190,15 @@ TEST(PurchasesTest, NothingIsLostOrGivenTwiceHoweverOftenTheGameIsKilled) {
                 for (RunningGame game(folder.path);; game.PassSeconds(0.05)) {
                     buy("coins_1000");
                     if (game.Player().CoinsData().CanSpendCoins(900)) buy("BoosterHammer");
+                    if (write(fromRun[1], "!", 1) < 0) return;
                 }
             }();
-        usleep(useconds_t(250'000 + 7'371 * round));
+        char bought = 0;
+        for (int i = 0; i < 3; ++i) ASSERT_EQ(read(fromRun[0], &bought, 1), 1);
+        usleep(useconds_t(1'371 * round));
         kill(run, SIGKILL);
         waitpid(run, nullptr, 0);
+        for (const int end : fromRun) close(end);
     }
     const RunningGame game(folder.path);
     const int paid = int(StoreBook::Open().Count());

@@ -37,9 +37,8 @@ const std::string& ProductPackageDefinition::Description() const { return _remot
 LayoutType ProductPackageDefinition::LayoutType() const { return GetLayoutTypeFromName(_remotePackage->LayoutType()); }
 
 bool ProductPackageDefinition::IsSoldAs(std::string_view productId) const {
-    return _remotePackage->ProductId() == productId || std::ranges::any_of(_offers, [&](const auto& offer) {
-               return offer._remote->ProductId() == productId;
-           });
+    return _remotePackage->ProductId() == productId ||
+           std::ranges::any_of(_offers, [&](const auto& offer) { return offer._remote->ProductId() == productId; });
 }
 
 // --- what it costs

@@ -30,7 +30,7 @@ public:
     explicit ProductPackageDefinition(const RCM_Product& remotePackage);
 
     const std::string& PackageId() const;
-    const std::string& ProductId() const;  // in the store
+    const std::string& ProductId() const;             // in the store
     bool IsSoldAs(std::string_view productId) const;  // with one of its offers or without
     bool IsInAppPurchase() const;                     // for money; else it costs coins
     bool IsValid() const { return !_disabledByServer; }
@@ -40,10 +40,10 @@ public:
     ::LayoutType LayoutType() const;
 
     // --- what it costs
-    float Price() const;                             // in coins; of an in-app product, where there is no store
-    std::string GetLocalizedProductPrice() const;    // "$4.99"
-    std::string GetOriginalLocalizedPrice() const;   // without the active offer
-    float GetProductPrice() const;                   // in the store's currency
+    float Price() const;                            // in coins; of an in-app product, where there is no store
+    std::string GetLocalizedProductPrice() const;   // "$4.99"
+    std::string GetOriginalLocalizedPrice() const;  // without the active offer
+    float GetProductPrice() const;                  // in the store's currency
 
     // --- what it gives
     const std::vector<RewardDefinition>& Rewards() const { return _rewards; }

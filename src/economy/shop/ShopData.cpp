@@ -29,7 +29,8 @@ void ShopData::SetCurrentOffer(std::optional<Offer> offer) {
 }
 
 void ShopData::CreateCurrentOffer(const ProductPackageDefinition& product) {
-    Offer offer{.amount = product.AvailableAmount(), .packageId = product.PackageId(), .productId = product.ProductId()};
+    Offer offer{
+        .amount = product.AvailableAmount(), .packageId = product.PackageId(), .productId = product.ProductId()};
     if (product.ExpirationTimeSecs() > 0)
         offer.expiryTimeStampSecs = GameTime::CurrentGameTimeTimestamp() + product.ExpirationTimeSecs();
     SetCurrentOffer(std::move(offer));

@@ -19,4 +19,6 @@ LevelLabelingType ABTestUtils::GetLevelLabeling(int level) {
         levels.GetLevelNameByNumber(level), levels.LoadLevelLabelingTypeByNumber(level));
 }
 
-bool ABTestUtils::IsRvAvailable(RvType type) { return ServiceLocator::GetService<Corvex::AdsSystem>()->CanShowRv(type); }
+bool ABTestUtils::IsRvAvailable(RvType type) {
+    return ServiceLocator::GetService<Corvex::AdsSystem>()->CanShowRv(type);
+}

@@ -25,8 +25,7 @@ public:
 
     std::function<void()> OnDataChangedCallback;
 
-    FIELDS(_debugSettings, _piecePhysicMaterial, _gameData, _progressionSettings, _shopSettings,
-           _confingWaitingTimeout)
+    FIELDS(_debugSettings, _piecePhysicMaterial, _gameData, _progressionSettings, _shopSettings, _confingWaitingTimeout)
 
 private:
     void UpdatePhysics() const;

@@ -71,9 +71,7 @@ bool AdsSystem::CanShowInterstitial() const {
     return sessions.TimeSinceFirstSession() > _adsSettings->FsGracePeriodTime();
 }
 
-bool AdsSystem::HasPaidForNone() const {
-    return ServiceLocator::GetService<PromotionsSystem>()->HasBoughtNoAds();
-}
+bool AdsSystem::HasPaidForNone() const { return ServiceLocator::GetService<PromotionsSystem>()->HasBoughtNoAds(); }
 
 bool AdsSystem::IsInterstitialAvailable() const {
     return Tamberkit::IsInterstitialAvailable() && !_debugForceDisableInterstitials && Web::IsReachable();

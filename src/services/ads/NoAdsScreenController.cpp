@@ -19,7 +19,8 @@ void NoAdsScreenController::OpenOffer() {
         ServiceLocator::GetService<PromotionsSystem>()->ProductsSettings().NoAdsBoostedProduct();
     if (!product) return Finish();
     _noAdsScreen = UiSystem::ShowScreen<NoAdsScreen>([&](NoAdsScreen& screen) {
-        screen.Init(*product, [this] { OnBuyNoAdsBoosted(); }, [this] { OnClose(); });
+        screen.Init(
+            *product, [this] { OnBuyNoAdsBoosted(); }, [this] { OnClose(); });
     });
     if (!_noAdsScreen) Finish();
 }

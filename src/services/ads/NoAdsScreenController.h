@@ -9,7 +9,8 @@ class NoAdsScreen;
 // Offers the player to have no more ads between the screens, and lets the shop sell it.
 class NoAdsScreenController {
 public:
-    // Told once the offer is over: declined, or bought. While it is open, further ones are told together with the first.
+    // Told once the offer is over: declined, or bought. While it is open, further ones are told together with the
+    // first.
     void ShowScreen(std::function<void()> noAdsClosed);
 
 private:

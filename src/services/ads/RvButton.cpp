@@ -34,7 +34,8 @@ void RvButton::Init(ButtonListener onCompleted, ButtonListener onCancelled,
 void RvButton::Start() {
     constexpr double kBetweenLooks = 0.3;
     UpdateRvIcon(false);
-    _updateStateDisposable = Timers::Every(kBetweenLooks, [this] { CheckAvailability(); }, TimerClock::Unscaled);
+    _updateStateDisposable = Timers::Every(
+        kBetweenLooks, [this] { CheckAvailability(); }, TimerClock::Unscaled);
 }
 
 void RvButton::CheckAvailability() {

@@ -36,8 +36,7 @@ public:
     // Shown when they return; none when nobody wants to show one.
     ::LevelWonScreen* LevelWonScreen(const Goals& goals, int levelNumber, int starsCount,
                                      const CloseCallback& closeCallback) const;
-    ::ShopPurchaseSuccessPopup* ShopPurchaseSuccessPopup(TransactionLocation location,
-                                                         const SharedProduct& product,
+    ::ShopPurchaseSuccessPopup* ShopPurchaseSuccessPopup(TransactionLocation location, const SharedProduct& product,
                                                          const std::function<void()>& onRemoved) const;
     ShopPurchaseLoading* ShopPurchaseLoadingScreen(TransactionLocation location) const;
 

@@ -14,8 +14,7 @@ REGISTER_ASSET(PromotionsSystem);
 // --- the run
 
 void PromotionsSystem::OnAllSystemsReady() {
-    _productsSettings =
-        std::make_unique<::ProductsSettings>(*_remoteSettings, RemoteSettingsSystem::RCMDefaultId);
+    _productsSettings = std::make_unique<::ProductsSettings>(*_remoteSettings, RemoteSettingsSystem::RCMDefaultId);
     _shopData = &_playerDataSystem->PlayerData()->ShopData();
     _currentProduct = GetProductFromOffer();
 
@@ -25,7 +24,8 @@ void PromotionsSystem::OnAllSystemsReady() {
             if (_currentProduct && product->PackageId() == _currentProduct->PackageId()) OfferPurchased();
         });
     CheckOfferExpiration();
-    _disposable += Timers::Every(1, [this] { CheckOfferExpiration(); }, TimerClock::Unscaled);
+    _disposable += Timers::Every(
+        1, [this] { CheckOfferExpiration(); }, TimerClock::Unscaled);
     _disposable += _remoteSettings->OnRemoteSettingsUpdated().Subscribe([this] { UpdateProductsSettings(); });
 }
 
@@ -171,7 +171,8 @@ SharedProduct PromotionsSystem::GetProductByPackageId(std::string_view packageId
 }
 
 bool PromotionsSystem::IsProductConsumed(const ProductPackageDefinition& product) const {
-    return product.HasLimitedAmount() && _shopData->GetPurchasedAmount(product.PackageId()) >= product.AvailableAmount();
+    return product.HasLimitedAmount() &&
+           _shopData->GetPurchasedAmount(product.PackageId()) >= product.AvailableAmount();
 }
 
 // --- a game without ads
@@ -201,6 +202,5 @@ void PromotionsSystem::DebugResetData() {
 void PromotionsSystem::DebugExpireCurrentOfferByTime() {
     constexpr int kSecondsLeft = 5;
     const auto& offer = _shopData->CurrentOffer();
-    if (offer && offer->expiryTimeStampSecs > 0)
-        SetExpiry(*offer, GameTime::CurrentGameTimeTimestamp() + kSecondsLeft);
+    if (offer && offer->expiryTimeStampSecs > 0) SetExpiry(*offer, GameTime::CurrentGameTimeTimestamp() + kSecondsLeft);
 }

@@ -19,8 +19,8 @@ void PurchaseDelegate::Deinit() { Tamberkit::UnregisterPurchaseDelegate(*this); 
 void PurchaseDelegate::Purchase(const SharedProduct& product) {
     _product = product;
     _productId = product->ProductId();
-    BreadcrumbsLogger::Log(fmt::format("[PurchaseSystem:Purchase] Purchasing {} with product id {}",
-                                       product->PackageId(), _productId));
+    BreadcrumbsLogger::Log(
+        fmt::format("[PurchaseSystem:Purchase] Purchasing {} with product id {}", product->PackageId(), _productId));
     Tamberkit::Purchase(_productId);
 }
 
@@ -32,8 +32,8 @@ void PurchaseDelegate::OnPurchaseComplete(const StoreProduct& bought) {
 void PurchaseDelegate::OnPurchaseFailure(const std::string& productId, TamberPurchaseFailureReason reason,
                                          const std::string&) {
     const std::string error = GetErrorString(reason);
-    BreadcrumbsLogger::Log(fmt::format("[PurchaseSystem:OnPurchaseFailure] Purchase of ({}) failed because {}",
-                                       productId, error));
+    BreadcrumbsLogger::Log(
+        fmt::format("[PurchaseSystem:OnPurchaseFailure] Purchase of ({}) failed because {}", productId, error));
     _onBuyFailed(FindProduct(productId), error);
 }
 

@@ -22,8 +22,7 @@ std::string ToText(const DateTime& time) {
 
 std::optional<DateTime> DateFromText(const std::string& text) {
     int year, month, day, hour, minute, second;
-    const int read =
-        std::sscanf(text.c_str(), "%4d-%2d-%2dT%2d:%2d:%2d", &year, &month, &day, &hour, &minute, &second);
+    const int read = std::sscanf(text.c_str(), "%4d-%2d-%2dT%2d:%2d:%2d", &year, &month, &day, &hour, &minute, &second);
     if (read != 6 || !(std::chrono::year(year) / month / day).ok()) return std::nullopt;
     return DateTime(year, month, day, hour, minute, second);
 }

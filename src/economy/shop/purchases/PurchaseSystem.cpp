@@ -48,8 +48,9 @@ void PurchaseSystem::Init(OnSystemInit onSystemInit) {
 }
 
 void PurchaseSystem::OnAllSystemsReady() {
-    _purchaseDelegate.Init([this](const auto& product, const StoreProduct& bought) { OnBuyInAppSuccess(product, bought); },
-                           [this](const auto& product, const std::string& error) { OnBuyInAppFailed(product, error); });
+    _purchaseDelegate.Init(
+        [this](const auto& product, const StoreProduct& bought) { OnBuyInAppSuccess(product, bought); },
+        [this](const auto& product, const std::string& error) { OnBuyInAppFailed(product, error); });
     _disposable += UiSystem::OnScreenClosed().Subscribe([this](UiScreen* closed) {
         if (dynamic_cast<ShopScreen*>(closed)) OnShopClosed();
     });

@@ -55,8 +55,8 @@ void ShopScreen::OnInitCanvas() {
         [this](const SharedProduct& inProcess) { ShowWaiting(inProcess); });
     _disposable += _promotionsSystem->OfferGenerated().Subscribe(
         [this](const SharedProduct& product) { OnOfferGenerated(product); });
-    _disposable += _showAllButton->Clicked().Subscribe(
-        [this] { SetShopPage((_currentPageIndex + 1) % int(_pages.size())); });
+    _disposable +=
+        _showAllButton->Clicked().Subscribe([this] { SetShopPage((_currentPageIndex + 1) % int(_pages.size())); });
     _disposable += _closeButton->Clicked().Subscribe([] { UiSystem::CloseScreen<ShopScreen>(); });
 
     _showAllObject->SetActive(true);
@@ -81,12 +81,15 @@ void ShopScreen::CreatePages() {
     _showAllObject->SetAsLastSibling();
 }
 
-void ShopScreen::CreateProductShelves(std::vector<SharedProduct> products) {
-    std::ranges::stable_partition(products, [](const auto& product) { return product->Rewards().size() > 1; });
+// Packages first, single rewards below them.
+void ShopScreen::CreateProductShelves(const std::vector<SharedProduct>& products) {
     Page page;
-    for (const SharedProduct& product : products) {
-        page.push_back(CreateShelf(product));
-        page.back()->Owner().SetActive(_pages.empty());
+    for (const bool isPackage : {true, false}) {
+        for (const SharedProduct& product : products) {
+            if ((product->Rewards().size() > 1) != isPackage) continue;
+            page.push_back(CreateShelf(product));
+            page.back()->Owner().SetActive(_pages.empty());
+        }
     }
     _pages.push_back(std::move(page));
 }
@@ -106,7 +109,8 @@ ShopShelf::ShelfColor ShopScreen::GetShelfColor(const ProductPackageDefinition& 
         return other && other->PackageId() == product.PackageId();
     };
     const ProductsSettings& products = _promotionsSystem->ProductsSettings();
-    if ((product.IsTimeLimited() && product.IsOfferActive()) || is(products.StarterProduct())) return ShelfColor::GOLDEN;
+    if ((product.IsTimeLimited() && product.IsOfferActive()) || is(products.StarterProduct()))
+        return ShelfColor::GOLDEN;
     return is(products.ConversionProduct()) ? ShelfColor::SILVER : ShelfColor::BLUE;
 }
 

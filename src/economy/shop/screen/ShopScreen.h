@@ -24,7 +24,7 @@ public:
 
     // The main screen has a way back of its own; from anywhere else the player closes the shop.
     static ShopScreen* Open(const TransactionInfo& openTransaction, bool autoClose);
-    static bool IsInMainScreen();  // the player, and nothing covers its way back
+    static bool IsInMainScreen();                                      // the player, and nothing covers its way back
     static Subject<ShopScreen*>& OnShopOpen() { return _onShopOpen; }  // its pages are new
 
     void Init(const TransactionInfo& openTransaction, bool autoClose, bool showCloseButton);
@@ -50,7 +50,7 @@ private:
 
     // --- its pages
     void CreatePages();
-    void CreateProductShelves(std::vector<SharedProduct> products);
+    void CreateProductShelves(const std::vector<SharedProduct>& products);
     ShopShelf& CreateShelf(const SharedProduct& product);
     ShelfColor GetShelfColor(const ProductPackageDefinition& product) const;
     void SetShopPage(int page);

@@ -52,7 +52,8 @@ void ShopShelf::SetupExpirationTime(std::int64_t end) {
     _expirationTime = clock->Find("timeAmount")->GetComponent<Label>();
     if (end <= 0) return;
     ShowTimeLeft();
-    _timeDisposable = Timers::Every(1, [this] { ShowTimeLeft(); }, TimerClock::Unscaled);
+    _timeDisposable = Timers::Every(
+        1, [this] { ShowTimeLeft(); }, TimerClock::Unscaled);
 }
 
 void ShopShelf::ShowTimeLeft() {

@@ -21,8 +21,9 @@ public:
 
     const SharedProduct& Product() const { return _product; }
 
-    FIELDS(_titleText, _coinsAmountText, _coinPiles, _infiniteLivesText, _infiniteLivesItem, _rewardSlots, _oldPriceRoot,
-           _oldProductCostText, _productCostText, _shopItemTemplate, _ribbonRoot, _ribbonText, _panelColors, _buyButton)
+    FIELDS(_titleText, _coinsAmountText, _coinPiles, _infiniteLivesText, _infiniteLivesItem, _rewardSlots,
+           _oldPriceRoot, _oldProductCostText, _productCostText, _shopItemTemplate, _ribbonRoot, _ribbonText,
+           _panelColors, _buyButton)
 
 protected:
     Link<Button> _buyButton;
