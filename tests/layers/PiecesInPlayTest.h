@@ -1,5 +1,6 @@
 #pragma once
 #include "pieces/looks/PieceRenderer.h"
+#include "shooter/input/GameplayInput.h"
 #include "tests/level/PlayedLevel.h"
 
 // A test of pieces in a level that its source makes up. They are known by their ids, 1 for the first one in the source.
@@ -15,6 +16,12 @@ struct PiecesInPlayTest : testing::Test {
         PlayedLevel::Gameplay().PiecesManager().DestroyPiece(*lock);
         game->PassSeconds(1);
         game->PassUntilPlayed();
+    }
+
+    void Shoot() {
+        game->PassUntil([] { return PlayedLevel::Gameplay().Shooter().CanDoAction(); });
+        PlayedLevel::Gameplay().GameplayInput().AddFakeInput();
+        game->PassSeconds(0.05);
     }
 
     static PieceFinder& Finder() { return PlayedLevel::Gameplay().PiecesManager().PieceFinder(); }

@@ -1,5 +1,5 @@
 #pragma once
-#include "layers/fixtures/TurnBasedRotationParams.h"
+#include "layers/fixtures/obstacles/TurnBasedRotationParams.h"
 #include "pieces/layers/definitions/PieceLayerBlockerDef.h"
 
 class PieceLayerCannonDef : public LayerDefOf<PieceLayerCannonDef, PieceLayerTypes::Cannon, PieceLayerBlockerDef> {
