@@ -29,6 +29,12 @@ void ShopPurchaseSuccessPopup::InitUi() {
     _animator->SetFlag("Visible", true);
 }
 
+// It may have waited for its turn until now.
+void ShopPurchaseSuccessPopup::OnShow() {
+    _animator->Rebind();
+    _animator->SetFlag("Visible", true);
+}
+
 void ShopPurchaseFailPopup::Init(std::string_view failReason, std::function<void()> onClose) {
     Init(std::move(onClose));
     _description->SetText(failReason.empty() ? "ID_SHOP_UNKNOWN_ISSUE" : failReason);

@@ -26,6 +26,7 @@ public:
 
 protected:
     virtual void InitUi();
+    void OnShow() override;
 
     TransactionLocation _location{};
     SharedProduct _product;
