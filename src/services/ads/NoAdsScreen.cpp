@@ -35,8 +35,11 @@ bool NoAdsTooltip::IsWanted() {
 }
 
 void NoAdsTooltip::Awake() {
-    _button->Init([] { ServiceLocator::GetService<AdsSystem>()->ShowNoAds(); });
-    if (!IsWanted()) Owner().SetActive(false);
+    auto& ads = *ServiceLocator::GetService<AdsSystem>();
+    _button->Init([&ads] { ads.ShowNoAds(); });
+    _disposable = ads.CanShowInterstitialFlag().Subscribe([this] {
+        if (!IsWanted()) Owner().SetActive(false);
+    });
 }
 
 void NoAdsTooltip::TryShowTooltip() {

@@ -36,4 +36,5 @@ private:
     Link<Animator> _animator;
     Link<UiButton> _button;
     bool _isAboutToShow = false;
+    Subscription _disposable;
 };
