@@ -228,6 +228,8 @@ void Piece::UnLockFromStickyWall(float drag, float angularDrag, float massToAdd)
     _pieceRenderer->RemoveStickyBoardWallContactVisualLayer();
 }
 
+bool Piece::IsInWater() const { return _pieceRenderer->IsInWater(); }
+
 void Piece::SetInWater(float drag, float angularDrag, WaterVFXForPieceController* effect) {
     _piecePhysics->SetDragAround(drag, angularDrag);
     _pieceRenderer->SetInWater(effect);
@@ -235,6 +237,7 @@ void Piece::SetInWater(float drag, float angularDrag, WaterVFXForPieceController
 
 void Piece::SetOutOfWater() {
     _piecePhysics->SetDragAround(0, 0);
+    _piecePhysics->RigidBody()->SetLift(Vec3(0));
     _pieceRenderer->SetOutOfWater();
 }
 

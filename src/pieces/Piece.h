@@ -78,6 +78,7 @@ public:
     void LockToStickyWall(float drag, float angularDrag, float massToAdd,
                           StickyBoardWallContactVisualLayerController* contactVisual);
     void UnLockFromStickyWall(float drag, float angularDrag, float massToAdd);
+    bool IsInWater() const;
     void SetInWater(float drag, float angularDrag, WaterVFXForPieceController* effect);
     void SetOutOfWater();
 

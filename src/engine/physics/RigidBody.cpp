@@ -111,6 +111,14 @@ void RigidBody::SetMass(float mass) {
     WakeUp();
 }
 
+// While it lies still only a change that can move it wakes it.
+void RigidBody::SetLift(const Vec3& lift) {
+    constexpr float kNoticed = 0.5f;
+    if (IsSleeping() && glm::distance(lift, _lift) < kNoticed) return;
+    if (IsSleeping()) WakeUp();
+    _lift = lift;
+}
+
 void RigidBody::SetInertiaScale(float scale) {
     _inertiaScale = scale;
     ApplyMass();
@@ -265,7 +273,7 @@ void RigidBody::BeforeStep(float step) {
     _rigid->setAngularVelocity(spin);
     _rigid->setLinearVelocity(_rigid->getLinearVelocity() * kept);
     // Drag holds back what gravity adds in this step as well, or a very high one would still let it sink.
-    const btVector3 gravity = ToBullet(_usesGravity ? Physics::Gravity() * kept : Vec3(0));
+    const btVector3 gravity = ToBullet(((_usesGravity ? Physics::Gravity() : Vec3(0)) + _lift) * kept);
     if (gravity != _rigid->getGravity()) _rigid->setGravity(gravity);
     _velocityBefore = Velocity();
     _spinBefore = AngularVelocity();

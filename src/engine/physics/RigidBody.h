@@ -66,6 +66,8 @@ public:
     void SetFreezes(int flags);
     CollisionDetection Detection() const { return _detection; }
     void SetDetection(CollisionDetection detection);
+    // Carries it beside gravity, as water does: a steady acceleration, with which it may come to rest.
+    void SetLift(const Vec3& lift);
     void SetInertiaScale(float scale);  // links of a chain hold together better with four times their own
 
     // --- motion
@@ -143,5 +145,6 @@ private:
     std::optional<Vec3> _goalPosition;
     std::optional<Quat> _goalRotation;
     Vec3 _velocityBefore{0}, _spinBefore{0};
+    Vec3 _lift{0};
     bool _isTouching = false, _movesObject = false;
 };

@@ -23,6 +23,7 @@ void PiecePhysics::Reset(float drag, float angularDrag) {
     OnCollisionExxit.clear();
     Owner().SetPlace(Vec3(0), kNoRotation);
     SetDragAround(0, 0);
+    _rigidBody->SetLift(Vec3(0));
     SetDrag(drag, angularDrag);
     ResetLayer();
     ResetVelocity();

@@ -137,10 +137,8 @@ void PieceRenderer::RemoveStickyBoardWallContactVisualLayer() {
     effect->Disappear();
 }
 
-void PieceRenderer::SetInWater(WaterVFXForPieceController* effect) {
-    if (!_waterVFXForPieceController) _waterVFXForPieceController = effect;
-}
+void PieceRenderer::SetInWater(WaterVFXForPieceController* effect) { _waterVFXForPieceController = effect; }
 
 void PieceRenderer::SetOutOfWater() {
-    if (_waterVFXForPieceController) _waterVFXForPieceController->Disappear();
+    if (const auto effect = std::exchange(_waterVFXForPieceController, nullptr)) effect->Disappear();
 }

@@ -54,6 +54,7 @@ public:
 
     void SetStickyBoardWallContactVisualLayer(StickyBoardWallContactVisualLayerController* effect);
     void RemoveStickyBoardWallContactVisualLayer();
+    bool IsInWater() const { return bool(_waterVFXForPieceController); }
     void SetInWater(WaterVFXForPieceController* effect);
     void SetOutOfWater();
 
