@@ -61,3 +61,17 @@ TEST_F(LivesTest, InfiniteOnesAddUpAndCostNothingUntilTheyEnd) {
     game.SkipSeconds(301);
     EXPECT_FALSE(lives.HasLives());
 }
+
+TEST(LivesAfterABreakTest, CameBackWhileTheGameWasClosed) {
+    const TemporaryFolder folder;
+    constexpr double kStart = 1700000000, kBreak = 1500;
+    {
+        RunningGame evening(folder.path, kStart);
+        evening.Player().LivesData().SetLives(1, GameTime::CurrentGameTimeTimestamp());
+        evening.Quit();
+    }
+    const RunningGame morning(folder.path, kStart + kBreak);
+    const auto& lives = *ServiceLocator::GetService<LivesSystem>();
+    EXPECT_EQ(lives.Lives(), 3);
+    EXPECT_NEAR(double(lives.GetTimeForNextLive()), 300, 10);
+}

@@ -1,21 +1,28 @@
 #pragma once
 #include <gtest/gtest.h>
 
+#include "core/fsm/Fsm.h"
 #include "core/services/ServiceLocator.h"
 #include "core/time/GameTime.h"
 #include "engine/Engine.h"
 #include "engine/base/Clock.h"
+#include "engine/scene/World.h"
 #include "game/boot/Game.h"
 #include "game/player/PlayerDataSystem.h"
+#include "level/flow/states/PlayingState.h"
 #include "tests/ExpectedProblems.h"
 #include "tests/TemporaryFolder.h"
 
-// The whole game after its start, as a new player has it. Another one on the same data is that player's next evening.
+// The whole game in its first level, as a new player has it. Another one on the same data is that player's next
+// evening.
 class RunningGame {
 public:
     explicit RunningGame(const std::filesystem::path& data = {}, double startTime = 1700000000)
         : _engine({.isHeadless = true, .data = data, .seed = 1, .startTime = startTime}), _game(_engine) {
-        PassUntil([] { return ServiceLocator::IsReady(); });
+        PassUntil([] {
+            const auto* fsm = World::FindFirst<SceneFSM::Fsm>();
+            return fsm && dynamic_cast<PlayingState*>(fsm->CurrentState());
+        });
         PassSeconds(0.1);
     }
     ~RunningGame() { EXPECT_EQ(_problems.Unexpected(), ""); }

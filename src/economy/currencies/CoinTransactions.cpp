@@ -11,3 +11,11 @@ void CoinTransactions::AddTransaction(int amount, TransactionLocation location) 
         entry = _pendingTransactions.insert(entry, {.coinsAmount = 0, .type = location});
     entry->coinsAmount += amount;
 }
+
+void CoinTransactions::TakeOut(int amount) {
+    for (CoinTransaction& pending : _pendingTransactions) {
+        const int taken = std::clamp(pending.coinsAmount, 0, std::max(amount, 0));
+        pending.coinsAmount -= taken;
+        amount -= taken;
+    }
+}

@@ -15,6 +15,7 @@ public:
 
     const std::vector<CoinTransaction>& PendingTransactions() const { return _pendingTransactions; }
     void AddTransaction(int amount, TransactionLocation location);
+    void TakeOut(int amount);  // so many coins that came are being shown
     void ClearTransactions() { _pendingTransactions.clear(); }
 
     FIELDS(_acceptedLocations)

@@ -1,9 +1,12 @@
 #include "economy/currencies/LivesSystem.h"
 
 #include "core/messages/GlobalGameMessages.h"
+#include "core/remote_config/RemoteSettingsSystem.h"
+#include "core/remote_config/records/Products.h"
 #include "core/time/GameTime.h"
 #include "economy/currencies/LivesDefinition.h"
 #include "economy/currencies/LivesProgressionData.h"
+#include "economy/shop/ProductPackageDefinition.h"
 #include "engine/assets/Terms.h"
 #include "engine/streams/Broker.h"
 #include "engine/streams/Timers.h"
@@ -88,6 +91,12 @@ void LivesSystem::RefillLives() {
 void LivesSystem::FillUp() { Data().SetLives(MaxLives() - Data().CurrentPlayingLive(), Now()); }
 
 void LivesSystem::SetInfiniteLives(int durationSeconds) { Data().EnableInfiniteLives(durationSeconds, Now()); }
+
+std::shared_ptr<ProductPackageDefinition> LivesSystem::FullLivesProduct() const {
+    const auto* product =
+        _remoteSettingsSystem->GetConfigModel<ProductPackageDefinition::RCM_Product>(_fullLivesProductId);
+    return product ? std::make_shared<ProductPackageDefinition>(*product) : nullptr;
+}
 
 // The lives are full under the new limit, also when it is the lower one again.
 void LivesSystem::SeasonPassChanged(bool isPurchased) {

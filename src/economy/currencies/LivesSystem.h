@@ -6,6 +6,8 @@ class LivesDefinition;
 class LivesProgressionData;
 class LocalNotificationsSystem;
 class PlayerDataSystem;
+class ProductPackageDefinition;
+class RemoteSettingsSystem;
 class SeasonPassSystem;
 
 // The rules of the player's lives: a level costs one, which a win gives back. Lost ones come back with time, one after
@@ -33,13 +35,14 @@ public:
     // --- what the player is given
     void AddLive();
     void RefillLives();
-    void SetInfiniteLives(int durationSeconds);  // adds to what is left
+    void SetInfiniteLives(int durationSeconds);                          // adds to what is left
+    std::shared_ptr<ProductPackageDefinition> FullLivesProduct() const;  // that refills them; none if it isn't sold
 
     void OnAllSystemsReady() override;
     void UpdateSystem() override;
     void OnGameDestroy() override { _disposables.Clear(); }
 
-    FIELDS(_gameSettings, _playerDataSystem, _seasonPassSystem)
+    FIELDS(_gameSettings, _playerDataSystem, _remoteSettingsSystem, _seasonPassSystem, _fullLivesProductId)
 
 private:
     const LivesDefinition& Definition() const;
@@ -52,7 +55,9 @@ private:
 
     Link<GameSettings> _gameSettings;
     Link<PlayerDataSystem> _playerDataSystem;
+    Link<RemoteSettingsSystem> _remoteSettingsSystem;
     Link<SeasonPassSystem> _seasonPassSystem;
+    std::string _fullLivesProductId;
     bool _seasonPassPurchased = false;
     Subscriptions _disposables;
 };

@@ -4,6 +4,7 @@
 #include "boosters/prelevel/PreLevelBoostersInventory.h"
 #include "economy/currencies/CoinsData.h"
 #include "economy/currencies/LivesSystem.h"
+#include "economy/shop/ProductPackageDefinition.h"
 #include "features/season/PiggyBankData.h"
 #include "features/season/SeasonPassSystem.h"
 #include "game/player/PlayerDataSystem.h"
@@ -16,6 +17,12 @@ void RewardsSystem::UpdateSystem() { _playerData->PreLevelBoostersInventory().Di
 
 void RewardsSystem::AddRewards(const std::vector<RewardDefinition>& rewards, const TransactionInfo& info) {
     for (const RewardDefinition& reward : rewards) AddReward(reward, info);
+}
+
+void RewardsSystem::ApplyProduct(const ProductPackageDefinition& product, const TransactionInfo& info) {
+    AddRewards(product.Rewards(), info);
+    if (!product.IsInAppPurchase())
+        _playerData->CoinsData().SpendCoins(int(product.Price()), info, product.PackageId());
 }
 
 void RewardsSystem::AddReward(const RewardDefinition& reward, const TransactionInfo& info) {

@@ -15,6 +15,7 @@ class RewardsSystem : public AssetSystem {
 public:
     void AddReward(const RewardDefinition& reward, const TransactionInfo& info);
     void AddRewards(const std::vector<RewardDefinition>& rewards, const TransactionInfo& info);
+    void ApplyProduct(const ProductPackageDefinition& product, const TransactionInfo& info);  // and takes its price
 
     void OnAllSystemsReady() override;
     void UpdateSystem() override;  // ends the boosters that were endless for a while

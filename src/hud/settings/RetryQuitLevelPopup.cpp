@@ -5,6 +5,7 @@
 #include "core/time/TimeUtils.h"
 #include "economy/currencies/LivesProgressionData.h"
 #include "economy/currencies/LivesSystem.h"
+#include "economy/currencies/panels/NoMoreLivesScreen.h"
 #include "engine/ui/graphics/Label.h"
 #include "game/player/PlayerDataSystem.h"
 #include "level/flow/LevelSnapshot.h"
@@ -47,8 +48,12 @@ void RetryQuitLevelPopup::UpdateTimer() {
 
 void RetryQuitLevelPopup::RetryLevel(bool livesPurchased) {
     if (_levelSnapshot->HasDoneAnyMove() && !livesPurchased && !_livesSystem->HasLives()) {
-        Log::Missing("NoMoreLivesScreen");
-        return RetryLevel(true);
+        UiSystem::ShowScreen<NoMoreLivesScreen>([this](NoMoreLivesScreen& screen) {
+            screen.SetOnPurchaseAction([popup = Ref(this)] {
+                if (popup) popup->RetryLevel(true);
+            });
+        });
+        return;
     }
     Close([retry = _onRetry, livesPurchased] { retry(livesPurchased); });
 }

@@ -1,6 +1,8 @@
 #include "level/data/GameData.h"
 
+#include "economy/chests/IconChestsData.h"
 #include "economy/currencies/LivesDefinition.h"
+#include "economy/rewards/IconRewardsData.h"
 #include "engine/assets/Assets.h"
 #include "engine/base/Random.h"
 #include "engine/render/Sprite.h"

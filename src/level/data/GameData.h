@@ -5,6 +5,8 @@
 
 #include "engine/scene/DataAsset.h"
 
+class IconChestsData;
+class IconRewardsData;
 class LivesDefinition;
 class MergePieceData;
 class OrbGameData;
@@ -53,6 +55,8 @@ public:
 
     // --- around the levels
     ::LivesDefinition& LivesDefinition() const { return *_livesDefinition; }
+    const ::IconRewardsData& IconRewardsData() const { return *_iconRewardsData; }
+    const ::IconChestsData& IconChestsData() const { return *_iconChestsData; }
     const ::AppRaterData& AppRaterData() const { return *_appRaterData; }
     const std::vector<std::string>& OpponentNames() const;
     std::string GetRandomOpponentName() const;
@@ -61,7 +65,7 @@ public:
     FIELDS(_showLoadingScreen, _piecesSkinData, _piecesSkinDataFruits, _avatarImages, _emoteImages, _appRaterData,
            _physicsData, _rotationData, _mergeData, _shooterData, _queueData, _visualsLevelData, _numbersPieceData,
            _livesDefinition, _pieceParametersData, _orbGameData, _scoreSystemSettings, _endLevelSequenceSettings,
-           _soundSettings, AnimationBounds)
+           _soundSettings, _iconRewardsData, _iconChestsData, AnimationBounds)
 
 private:
     bool _showLoadingScreen = true;
@@ -81,5 +85,7 @@ private:
     std::unique_ptr<::ScoreSystemSettings> _scoreSystemSettings;
     std::unique_ptr<::EndLevelSequenceSettings> _endLevelSequenceSettings;
     std::unique_ptr<::SoundSettings> _soundSettings;
+    Link<::IconRewardsData> _iconRewardsData;
+    Link<::IconChestsData> _iconChestsData;
     mutable std::vector<std::string> _opponentNames;
 };

@@ -2,12 +2,15 @@
 
 #include "core/messages/GlobalGameMessages.h"
 #include "core/services/ServiceLocator.h"
+#include "economy/currencies/LivesSystem.h"
+#include "economy/currencies/panels/NoMoreLivesScreen.h"
 #include "engine/streams/Broker.h"
 #include "engine/ui/graphics/Label.h"
 #include "game/boot/ReloadingView.h"
 #include "game/player/PlayerDataSystem.h"
 #include "level/data/PlayerProgressionData.h"
 #include "presentation/audio/SoundsSystem.h"
+#include "ui/screens/UiSystem.h"
 
 REGISTER_COMPONENT(MainScreen);
 
@@ -17,6 +20,14 @@ void MainScreen::Start() {
 }
 
 void MainScreen::OnPlayButton() {
+    if (!ServiceLocator::GetService<LivesSystem>()->HasLives()) {
+        UiSystem::ShowScreen<NoMoreLivesScreen>([this](NoMoreLivesScreen& screen) {
+            screen.SetOnPurchaseAction([main = Ref(this)] {
+                if (main) main->OnPlayButton();
+            });
+        });
+        return;
+    }
     SoundsSystem::Play("button_next_level");
     ReloadingView::Show([] { Broker::Publish(GlobalGameMessages::GoToGameplayStateMessage{}); }, true, true, false);
 }

@@ -1,6 +1,7 @@
 #include "economy/shop/screen/ShopScreen.h"
 
 #include "core/services/ServiceLocator.h"
+#include "economy/currencies/panels/CoinsPanel.h"
 #include "economy/shop/promotions/PromotionsSystem.h"
 #include "economy/shop/purchases/PurchaseSystem.h"
 #include "economy/shop/screen/PurchasePopups.h"
@@ -160,6 +161,8 @@ void ShopScreen::AddNewProductShelf(const SharedProduct& product) {
     shelf.Owner().SetActive(_currentPageIndex == kOffersPage);
     page.insert(page.begin() + std::ptrdiff_t(place), shelf);
 }
+
+void ShopScreen::RefreshCoins() { _coinsPanel->SetActualStateImmediately(); }
 
 // --- a purchase
 

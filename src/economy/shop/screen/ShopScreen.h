@@ -3,6 +3,7 @@
 #include "economy/shop/screen/ShopShelf.h"
 #include "ui/screens/UiScreen.h"
 
+class CoinsPanel;
 class PromotionsSystem;
 class ScreenFactorySystem;
 class ScrollRect;
@@ -39,7 +40,7 @@ public:
     void RefreshCoins();
 
     FIELDS_OF(UiScreen, _bigPackageTemplate, _smallPackageTemplate, _scrollGroup, _scrollRect, _closeButton,
-              _showAllButton, _showAllObject, _moreOffersLbl, _moreOffersArrow, blackCurtain)
+              _showAllButton, _showAllObject, _moreOffersLbl, _moreOffersArrow, blackCurtain, _coinsPanel)
 
 protected:
     void OnInitCanvas() override;
@@ -76,6 +77,7 @@ private:
     Link<Label> _moreOffersLbl;
     Link<SceneObject> _moreOffersArrow;
     Link<MBTweens::MBTweenAnimationAbstract> blackCurtain;  // takes all touches while it is down
+    Link<CoinsPanel> _coinsPanel;
 
     PromotionsSystem* _promotionsSystem = nullptr;
     ScreenFactorySystem* _screenFactory = nullptr;

@@ -2,6 +2,7 @@
 
 #include "boosters/prelevel/PreLevelBoosterPopupController.h"
 #include "economy/currencies/LivesSystem.h"
+#include "economy/currencies/panels/NoMoreLivesScreen.h"
 #include "hud/level_end/lost/LoseLevelScreen.h"
 #include "level/flow/LevelsBasedGameplay.h"
 #include "level/goals/GoalsSystem.h"
@@ -27,8 +28,12 @@ void LoseLevelScreenController::ShowScreen(Call onRetry, Call onClose) {
 
 // --- another try
 void LoseLevelScreenController::Retry() {
-    if (!_livesSystem.HasLives()) Log::Missing("NoMoreLivesScreen");  // until it is there, none is asked for
-    CloseScreen([this] { ShowPreLevelBoosters(); });
+    if (_livesSystem.HasLives()) return CloseScreen([this] { ShowPreLevelBoosters(); });
+    UiSystem::ShowScreen<NoMoreLivesScreen>([this](NoMoreLivesScreen& screen) {
+        screen.SetOnPurchaseAction([controller = Ref<LoseLevelScreenController>(this)] {
+            if (controller) controller->Retry();
+        });
+    });
 }
 
 void LoseLevelScreenController::ShowPreLevelBoosters() {
