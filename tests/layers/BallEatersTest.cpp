@@ -1,3 +1,4 @@
+#include "layers/blockers/BlockerDefs.h"
 #include "layers/eaters/BallEaterDefs.h"
 #include "pieces/layers/definitions/PieceLayerDefsFactory.h"
 #include "tests/level/PlayedLevel.h"
@@ -51,6 +52,19 @@ TEST_F(BallEatersTest, APigEatsItsNumbersOneAfterTheOther) {
     EXPECT_FALSE(Find(PieceLayerTypes::Pig));
 }
 
+TEST_F(BallEatersTest, APigInIceIsFedOnceItIsFree) {
+    PieceDefinition frozen = Eater<PieceLayerPigDef>({8}, {0, 0.6f, 0});
+    frozen.AddLayerDef<PieceLayerIceDef>();
+    game.Play(PlayedLevel::MakeLevel(20, {{Reach(64, 1)}}, {frozen}));
+    const Ref<Piece> early = Make(8, {-2, 1, 0});
+    EXPECT_FALSE(early->PieceLogic().IsEaten());
+    Find(PieceLayerTypes::Pig)->ReceiveTrigger(TriggerTypes::BoosterHammer);
+    game.PassSeconds(0.5);
+    EXPECT_TRUE(Make(8, {2, 1, 0})->PieceLogic().IsEaten());
+    EXPECT_TRUE(IsQuiet());
+    EXPECT_FALSE(Find(PieceLayerTypes::Pig));
+}
+
 TEST_F(BallEatersTest, ALockThatIsHammeredAwayTakesItsBallWithIt) {
     game.Play(PlayedLevel::MakeLevel(20, {{Reach(64, 1)}}, {Eater<PieceLayerBallEaterDef>({8}, {0, 0.6f, 0})}));
     const Ref<Piece> ball = Make(8, {2, 1, 0});
@@ -87,6 +101,32 @@ TEST_F(BallEatersTest, ALockOfTheNextRoomWaitsForItsTurn) {
         game.PassUntil([&] { return level.Shooter().CanDoAction(); }, 8);
     }
     EXPECT_EQ(locks(), 0u);
+}
+
+// Each lock asks for the goals of its own room: the first eats as many balls, the second waits until they are done.
+TEST_F(BallEatersTest, RoomsMayHaveBothKindsOfLocks) {
+    const PieceDefinition box = PlayedLevel::With<PieceLayerBoxDef>();
+    PieceDefinition placed = box;
+    placed.SetPosition({3, 0.5f - 25, 0});
+    LevelsBasedGameplay& level = game.Play(
+        PlayedLevel::MakeLevel(20, {{Reach(8, 2)}, {{GoalType::Collect, box, 1}}, {Reach(64, 1)}}, {placed}));
+    const auto hasComeTo = [&](int room) {
+        return game.PassUntil(
+            [&] { return level.CurrentLevel()->CurrentBoardPartIndex() == room && level.Shooter().CanDoAction(); }, 8);
+    };
+    const auto left = [&level] { return level.GoalsSystem().CurrentGoals().front().Amount(); };
+
+    EXPECT_EQ(left(), 2);
+    Make(8, {2, 1, 0});
+    EXPECT_TRUE(IsQuiet());
+    EXPECT_EQ(left(), 1);
+    EXPECT_EQ(level.CurrentLevel()->CurrentBoardPartIndex(), 0);
+    Make(8, {2, 1, 0});
+    ASSERT_TRUE(hasComeTo(1));
+    Pieces().DestroyPiece(*Find(PieceLayerTypes::Box));
+    ASSERT_TRUE(hasComeTo(2));
+    Make(64, {2, 1 - 50, 0});
+    game.PassUntil([] { return PlayedLevel::State() == GameplayState::WinCelebration; }, 5);
 }
 
 TEST_F(BallEatersTest, ARetryInTheMidstOfItAllBeginsAnew) {

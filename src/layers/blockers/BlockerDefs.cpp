@@ -23,6 +23,13 @@ REGISTER_LAYER_DEF(PieceLayerBricksDef);
 REGISTER_LAYER_DEF(PieceLayerFlowerBoxDef);
 REGISTER_LAYER_DEF(PieceLayerFlowerBoxLeadDef);
 
+// Some level files name a plain box by the base of all boxes.
+[[maybe_unused]] static const bool isBaseBoxKnown = [] {
+    auto& classes = FormatClass<PieceLayerDef>::All();
+    const auto& box = classes.at(FormatClass<PieceLayerDef>::NameOf(typeid(PieceLayerBoxDef)));
+    return classes.emplace(FormatClass<PieceLayerDef>::NameOf(typeid(PieceLayerBaseBoxDef)), box).second;
+}();
+
 std::string PieceLayerBoxMetalDef::GetName() const { return PieceLayerDef::GetName() + (_half ? "Half_" : ""); }
 
 void PieceLayerFlowerBoxLeadDef::RemoveMemberID(int id) {

@@ -20,7 +20,8 @@ PieceBallEaterSystem::PieceBallEaterSystem(PiecesManager& piecesManager, ObjectM
       _pieceCreated(piecesManager.OnPieceCreatedBallEater.Subscribe([this](const Ref<Piece>& ball) {
           if (ball) CheckBallEaters(*ball);
       })) {
-    for (Piece* piece : piecesManager.GameplayPieces()) AddEntry(piece->ActiveLayer(), piece);
+    for (Piece* piece : piecesManager.GameplayPieces())
+        for (PieceLayer* layer : piece->PieceLayers().Layers()) AddEntry(layer, piece);
     for (IBallEater* eater : objectManager.GetObjectsAs<IBallEater>())
         AddEntry(dynamic_cast<Component*>(eater), nullptr);
 }
@@ -29,9 +30,10 @@ void PieceBallEaterSystem::AddEntry(Component* component, Piece* piece) {
     if (auto* eater = dynamic_cast<IBallEater*>(component)) _entries.push_back({eater, component, piece});
 }
 
-// Those of the following rooms wait there, asleep.
+// Those of the following rooms wait there, asleep, and those in ice or a cage until they are free.
 bool PieceBallEaterSystem::BallEaterEntry::IsThere() const {
-    return component && component->Owner().IsActive() && BallEater->IsEnabled();
+    return component && component->Owner().IsActive() && BallEater->IsEnabled() &&
+           (!Piece || Piece->ActiveLayer() == component);
 }
 
 // --- a ball is offered

@@ -7,6 +7,8 @@ class PiecesManager;
 // The settings of something that a level places beside its pieces: a wall, a portal, water, a turning obstacle.
 class EditorTemplateDef {
 public:
+    static constexpr bool kMayBeNone = true;  // in a level's file: not everything has settings
+
     virtual ~EditorTemplateDef() = default;
     virtual std::unique_ptr<EditorTemplateDef> Clone() const = 0;
     virtual bool IsOK() const { return true; }

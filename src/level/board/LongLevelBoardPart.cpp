@@ -4,7 +4,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/animation/AwaitedEvents.h"
 #include "engine/streams/Broker.h"
-#include "layers/eaters/BallEaterDefs.h"
+#include "layers/eaters/kinds/PieceLayerLock.h"
 #include "level/data/format/LevelGoalsData.h"
 #include "pieces/making/PiecesManager.h"
 
@@ -28,16 +28,23 @@ void LongLevelBoardPart::Init(PiecesManager& piecesManager, std::function<void()
         [this](const PieceRemovedMessage& message) { NotifyOfRemoval(message.piece); });
 }
 
-// Where one goal asks for plain balls alone, the lock eats them; any other waits for the goals of its room.
+// Where one goal asks for plain balls alone, the lock eats as many; any other waits for the goals of its room.
 void LongLevelBoardPart::CreateLock(PiecesManager& piecesManager, const LevelGoalsData& roomGoals) {
     PieceDefinition definition(-1);
     auto& lock = definition.AddLayerDef<PieceLayerBallEaterDef>();
     lock.Setup(true);
-    if (roomGoals.IsSingleMergeGoal())
-        lock.BallsToEat().push_back(roomGoals.Goals().front().PieceDef().PieceValue());
-    else
+    if (roomGoals.IsSingleMergeGoal()) {
+        const GoalDefinition& goal = roomGoals.Goals().front();
+        lock.BallsToEat().assign(std::max(goal.Amount(), 1), goal.PieceDef().PieceValue());
+    } else {
         lock.SetAsRoomLock(true);
+    }
     _myLock = piecesManager.CreateNoNotifiedPiece(definition, _lockSpawn->Position());
+}
+
+int LongLevelBoardPart::BallsLeftToEat() const {
+    const auto* lock = _myLock ? _myLock->PieceLayers().GetActiveLayer<PieceLayerLock>() : nullptr;
+    return lock ? lock->Lives() : 0;
 }
 
 void LongLevelBoardPart::NotifyOfRemoval(const Ref<Piece>& piece) {

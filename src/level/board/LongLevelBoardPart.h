@@ -18,6 +18,8 @@ public:
               const LevelGoalsData& roomGoals);
     float GetBoardPartLength() const { return _lengthIndicator->LocalScale().y; }  // to the next room
     void OnCameraTransitionOver(std::function<void()> callback);                   // once its entrance is shut
+    bool HasLock() const { return _myLock.Get(); }
+    int BallsLeftToEat() const;  // for the lock; 0 of one that waits for the goals
 
     FIELDS_OF(LevelBoardPart, _bridgeAnimator, _lengthIndicator, _lockSpawn, _fallHelpers, _myAnimator)
     METHODS(OnHideAnimationDone)

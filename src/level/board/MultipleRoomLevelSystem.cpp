@@ -1,11 +1,15 @@
 #include "level/board/MultipleRoomLevelSystem.h"
 
+#include "core/messages/GameplayMessages.h"
 #include "core/services/ServiceLocator.h"
+#include "engine/streams/Broker.h"
 #include "engine/streams/Timers.h"
 #include "game/player/PlayerData.h"
 #include "hud/HudController.h"
 #include "level/board/Level.h"
+#include "level/board/LevelBoard.h"
 #include "level/board/LevelsManager.h"
+#include "level/board/LongLevelBoardPart.h"
 #include "level/data/LevelProgressionData.h"
 #include "level/data/PlayerProgressionData.h"
 #include "level/data/format/LevelDefinition.h"
@@ -18,9 +22,12 @@
 #include "services/tracking/GameTrackingSystem.h"
 #include "shooter/launcher/Shooter.h"
 
+using GlobalGameMessages::GameplayMessages::PieceRemovedMessage;
+
 namespace {
 bool IsOnBoard(const Piece& piece) { return !piece.PieceLogic().IsInShooter(); }
 bool IsPlayableOnBoard(const Piece& piece) { return IsOnBoard(piece) && piece.PieceLogic().IsPlayable(); }
+bool GrowsWithRoom(const Piece& piece) { return IsPlayableOnBoard(piece) && piece.IsBall(); }
 bool IsLock(const Piece& piece) {
     return piece.HasActiveLayer() && piece.ActiveLayer()->LayerType() == PieceLayerTypes::Lock;
 }
@@ -58,11 +65,16 @@ void MultipleRoomLevelSystem::SetDependencies(Shooter& shooter, GoalsSystem& goa
     if (_isRestored && Saved().TierPieceInQueue() > 0) shooter.ChangePieceInQueue(Saved().TierPieceInQueue());
     AddRoomGoals(_isRestored ? _currentLevel->CurrentBoardPartIndex() : 0);
     if (_isRestored) RestoreGoals();
+    UpdateGoalOfLock();
+    _ballEaten = Broker::On<PieceRemovedMessage>().Subscribe([this](const PieceRemovedMessage& message) {
+        if (message.piece && message.piece->PieceLogic().IsEaten()) UpdateGoalOfLock();
+    });
 }
 
 // The board was built anew, from its first room on.
 void MultipleRoomLevelSystem::Restart() {
     _isBoardTransitioning = _isRestored = false;
+    _hudIsHidden.End();
     _loadPieces.clear();
     _piecesInFollowingBoards.clear();
     if (Layout().LevelRooms().size() < 2) return;
@@ -74,6 +86,8 @@ void MultipleRoomLevelSystem::Restart() {
 
 void MultipleRoomLevelSystem::DeInit() {
     _saveDisposable.End();
+    _ballEaten.End();
+    _hudIsHidden.End();
     _currentLevel = nullptr;
 }
 
@@ -81,14 +95,26 @@ const LevelLayout& MultipleRoomLevelSystem::Layout() const {
     return _currentLevel->LevelDefinition().LevelData().LevelLayout();
 }
 
-// Where the locks eat balls, no room has goals of its own.
 void MultipleRoomLevelSystem::AddRoomGoals(int firstRoom) {
     const auto& rooms = Layout().LevelRooms();
-    if (rooms.front()._goalsData.IsSingleMergeGoal()) return;
     std::vector<LevelGoalsData> goals;
     for (int room = firstRoom; room + 1 < int(rooms.size()); ++room)
         goals.push_back(rooms[room]._goalsData.CopyForPlay());
     _goalsSystem->AddToGoalsData(std::move(goals));
+}
+
+LongLevelBoardPart* MultipleRoomLevelSystem::CurrentRoom() const {
+    return dynamic_cast<LongLevelBoardPart*>(_currentLevel->LevelBoard().CurrentLevelBoardPart());
+}
+
+void MultipleRoomLevelSystem::UpdateGoalOfLock() {
+    if (const LongLevelBoardPart* room = CurrentRoom(); room && room->HasLock())
+        _goalsSystem->SetBallsLeftForLock(room->BallsLeftToEat());
+}
+
+bool MultipleRoomLevelSystem::IsRoomAboutToOpen() const {
+    const LongLevelBoardPart* room = CurrentRoom();
+    return room && room->HasLock() && _goalsSystem->HaveWonCurrentRoom();
 }
 
 // --- where the rooms are
@@ -123,19 +149,32 @@ void MultipleRoomLevelSystem::OnBoardTransitionStart() {
 
 void MultipleRoomLevelSystem::OnLongLevelBoardCompleted() {
     constexpr float kSecondsToGrow = 1;
+    constexpr double kUntilHudIsHidden = 0.4;
     OnBoardTransitionStart();
+    _goalsSystem->OnRoomCompleted();  // what merges or breaks while it falls counts for the next room
     _gameplaySystems->OnBoardTransitionStart();
-    ShowPiecesInNextBoard();
     DoBallsScaleTransition(kSecondsToGrow);
+    ShowPiecesInNextBoard();
     _hudController.RealHideHud(true);
+    _hudIsHidden = Timers::After(kUntilHudIsHidden, [this] { ShowNextGoals(); });
     _cameraController.DoBoardTransition(GetBoardDiff(0, 1), [this] { OnCameraTransitionEnd(); });
 }
 
+// Whoever still flies to the old ones has been counted.
+void MultipleRoomLevelSystem::ShowNextGoals() {
+    _goalsSystem->ForgetFlights();
+    _hudController.ResetGoalsUi();
+}
+
+// They were made for the first room, and have the size of their own.
 void MultipleRoomLevelSystem::ShowPiecesInNextBoard() {
     const Bounds next = GetIncreasedBoardBoundsBottomPart(1);
+    const float size = Layout().LevelRooms()[_currentLevel->CurrentBoardPartIndex() + 1]._ballSizeFactor;
     std::erase_if(_piecesInFollowingBoards, [&](const Ref<Piece>& piece) {
         if (piece && !next.Contains(piece->Owner().Position())) return false;
-        if (piece) piece->Owner().SetActive(true);
+        if (!piece) return true;
+        piece->Owner().SetActive(true);
+        if (GrowsWithRoom(*piece)) piece->SetPieceScale(piece->PieceScale() * (size / piece->ScaleFactor()));
         return true;
     });
 }
@@ -146,10 +185,8 @@ void MultipleRoomLevelSystem::DoBallsScaleTransition(float seconds) {
     if (room + 1 >= int(rooms.size())) return;
     const float previous = rooms[room]._ballSizeFactor, next = rooms[room + 1]._ballSizeFactor;
     _piecesManager.SetScaleFactor(next);
-    const PieceList& balls = _piecesManager.PieceFinder().GetPiecesByCondition([](const Piece& piece) {
-        return IsPlayableOnBoard(piece) && piece.HasActiveLayer() &&
-               piece.ActiveLayer()->LayerType() == PieceLayerTypes::Merge;
-    });
+    const PieceList& balls = _piecesManager.PieceFinder().GetPiecesByCondition(
+        [](const Piece& piece) { return piece.Owner().IsActive() && GrowsWithRoom(piece); });
     for (const Ref<Piece>& ball : balls)
         if (ball) ball->DoBallsScaleTransition(seconds, previous, next);
 }
@@ -164,9 +201,7 @@ void MultipleRoomLevelSystem::OnBoardTransitionEnd() {
     _shooter->DeInit();
     _shooter->Init(_piecesManager, place);
     _shooter->Unfold();
-    _shooter->EnableAfterPresentation();
-    _goalsSystem->OnRoomCompleted();  // also forgets those on their way to the goals, which the display now drops
-    _hudController.ResetGoalsUi();
+    if (!_goalsSystem->HaveWon()) _shooter->EnableAfterPresentation();
     _hudController.RealShowHud(true);
     _isBoardTransitioning = false;
     if (auto* tracking = GameTrackingSystem::Find())

@@ -13,6 +13,7 @@ class LevelDefinition;
 class LevelLayout;
 class LevelProgressionData;
 class LevelsManager;
+class LongLevelBoardPart;
 class PiecesManager;
 class PlayerData;
 class RigCameraController;
@@ -31,18 +32,22 @@ public:
     void DeInit();
 
     bool IsBoardTransitioning() const { return _isBoardTransitioning; }
+    bool IsRoomAboutToOpen() const;    // its goals are done, and its lock has only to break
     void OnBoardTransitionStart();     // a room's lock breaks
     void OnLongLevelBoardCompleted();  // its lock is gone
     bool OnGoalPresentationRemoved();  // whether it readies the launcher itself
 
 private:
     const LevelLayout& Layout() const;
+    LongLevelBoardPart* CurrentRoom() const;  // none in a level of one room
     Bounds GetIncreasedBoardBoundsBottomPart(int offset) const;
     Vec3 GetBoardDiff(int from, int to) const;
 
     // --- from room to room
     void HidePiecesOfFollowingRooms();
     void AddRoomGoals(int firstRoom);
+    void UpdateGoalOfLock();
+    void ShowNextGoals();
     void ShowPiecesInNextBoard();
     void DoBallsScaleTransition(float seconds);
     void OnCameraTransitionEnd();
@@ -67,5 +72,5 @@ private:
     GameplaySystems* _gameplaySystems = nullptr;
     bool _needsToLoadFromPlayerData = false, _isRestored = false, _isBoardTransitioning = false;
     PieceList _loadPieces, _piecesInFollowingBoards;
-    Subscription _saveDisposable;
+    Subscription _saveDisposable, _ballEaten, _hudIsHidden;
 };

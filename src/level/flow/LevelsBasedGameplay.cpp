@@ -195,13 +195,14 @@ void LevelsBasedGameplay::UpdateShooterMovement() {
     _shooter->Move({movement.x * width / _gameSettings->GameData().ShooterData().swipeScreenRelation, 0, 0});
 }
 
-// The last move may still win, or open the next room, where the balls that fall may yet do it.
+// The last move may still win, or open the next room, where the balls that fall may yet do it. Nothing ends on the way.
 void LevelsBasedGameplay::UpdatePlayingState() {
+    if (_multipleRoomLevelSystem->IsBoardTransitioning()) return;
     if (_goalsSystem->HaveWon()) {
         Broker::Publish(GlobalGameMessages::GameplayMessages::AllLevelGoalsCompletedMessage{});
         return SetLevelAsWon();
     }
-    if (_multipleRoomLevelSystem->IsBoardTransitioning() || _goalsSystem->HaveWonCurrentRoom()) return;
+    if (_multipleRoomLevelSystem->IsRoomAboutToOpen()) return;
     _state->State.Set(
         _loseLevelChecker->GoingToCheckLose(_state->State.Get(), *_levelSnapshot, *_goalsSystem, *_piecesManager));
 }

@@ -19,7 +19,7 @@ void GoalsSystem::Init(HudController& hudController, LevelGoalsData& levelGoalsD
     _levelGoals = &levelGoalsData;
     _levelSnapshot = levelSnapshot;
     _goalsChecker = std::make_unique<GoalsChecker>(
-        [this]() -> std::vector<GoalDefinition>& { return CurrentGoals(); },
+        [this]() -> std::vector<GoalDefinition>& { return IsGoalOfLock() ? _noGoals : CurrentGoals(); },
         [this](Piece& piece, GoalDefinition& goal) { UpdateAndNotifyGoals(piece, goal); });
 }
 
@@ -44,16 +44,13 @@ void GoalsSystem::AddToGoalsData(std::vector<LevelGoalsData> rooms) {
     _goalAnimationCounter = 0;
 }
 
-void GoalsSystem::OnRoomCompleted() {
-    _roomsCompleted = std::min(_roomsCompleted + 1, _earlierRooms.size());
-    _goalAnimationCounter = 0;
-}
+void GoalsSystem::OnRoomCompleted() { _roomsCompleted = std::min(_roomsCompleted + 1, _earlierRooms.size()); }
 
 // --- what is left to do
 
+bool GoalsSystem::IsInLastRoom() const { return _roomsCompleted == _earlierRooms.size(); }
 LevelGoalsData& GoalsSystem::CurrentRoom() const {
-    const bool isLast = _roomsCompleted == _earlierRooms.size();
-    return isLast ? *_levelGoals : _earlierRooms[_roomsCompleted];
+    return IsInLastRoom() ? *_levelGoals : _earlierRooms[_roomsCompleted];
 }
 
 std::vector<GoalDefinition>& GoalsSystem::CurrentGoals() const { return CurrentRoom().Goals(); }
@@ -64,7 +61,7 @@ bool GoalsSystem::HaveWonCurrentRoom() const {
            std::ranges::all_of(CurrentGoals(), [](const GoalDefinition& goal) { return goal.Amount() <= 0; });
 }
 
-bool GoalsSystem::HaveWon() const { return _roomsCompleted == _earlierRooms.size() && HaveWonCurrentRoom(); }
+bool GoalsSystem::HaveWon() const { return IsInLastRoom() && HaveWonCurrentRoom(); }
 
 GoalDefinition* GoalsSystem::GetGoalFromLayer(const PieceLayer& layer) const {
     return _goalsChecker ? _goalsChecker->GetGoalFromLayer(layer) : nullptr;
@@ -73,7 +70,7 @@ GoalDefinition* GoalsSystem::GetGoalFromLayer(const PieceLayer& layer) const {
 // --- a piece counts, and flies to its goal
 
 void GoalsSystem::UpdateAndNotifyGoals(Piece& piece, GoalDefinition& goal) {
-    if (goal.GoalCollected()) _levelSnapshot->GoalCompleted();
+    if (goal.GoalCollected() && IsInLastRoom()) _levelSnapshot->GoalCompleted();
     ++_goalAnimationCounter;
     const auto onDone = [this](GoalDefinition& arrived) { OnPieceToGoalAnimationDone(arrived); };
     if (goal.GoalType() == GoalType::Reach)
@@ -86,6 +83,17 @@ void GoalsSystem::OnPieceToGoalAnimationDone(GoalDefinition& goal) {
     --_goalAnimationCounter;
     _hudController->UpdateGoal(goal, true);
     Broker::Publish(GlobalGameMessages::GameplayMessages::GoalCollectedMessage{&goal});
+}
+
+// --- a lock that eats balls has the goal of its room to itself
+
+bool GoalsSystem::IsGoalOfLock() const { return !IsInLastRoom() && CurrentRoom().IsSingleMergeGoal(); }
+
+void GoalsSystem::SetBallsLeftForLock(int balls) {
+    if (!IsGoalOfLock() || CurrentGoals().front().Amount() == balls) return;
+    GoalDefinition& goal = CurrentGoals().front();
+    goal.SetAmount(balls);
+    _hudController->UpdateGoal(goal, true);
 }
 
 // --- for testers

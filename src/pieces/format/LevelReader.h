@@ -98,6 +98,8 @@ private:
 
     template <class Base>
     void Read(TypedRecord<Base>& value, const json::value& from) {
+        if constexpr (requires { Base::kMayBeNone; })
+            if (from.is_null()) return void(value = {});
         const auto* formatClass = FormatClass<Base>::Find(from);
         if (!formatClass) Fail("it doesn't begin with the \"$type\" of a known class");
         std::unique_ptr<Base> record = formatClass->make();

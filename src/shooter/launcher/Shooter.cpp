@@ -87,6 +87,8 @@ void Shooter::FinishFirstPieceCreation() {
     _isFirstPieceAnimationCompleted = true;
     ApplyMovement();
     if (IsQueueFull()) return EnableShooter();
+    _missedRefill = !_isShowing;
+    if (_missedRefill) return;
     AddPiece();
     BallSpawned.Emit();
     AnimatePieceTo(int(_currentPieces.size()) - 1, false, [this] { EnableShooter(); });

@@ -1,10 +1,15 @@
+#include "core/messages/GameplayMessages.h"
 #include "engine/scene/World.h"
+#include "engine/streams/Broker.h"
 #include "hud/panels/GoalIcon.h"
 #include "level/board/LevelsManager.h"
+#include "level/board/MultipleRoomLevelSystem.h"
 #include "level/board/ObjectManager.h"
 #include "level/data/LevelProgressionData.h"
 #include "presentation/camera/RigCameraController.h"
 #include "tests/level/PlayedLevel.h"
+
+using namespace GlobalGameMessages::GameplayMessages;
 
 namespace {
 using Goals = std::vector<GoalDefinition>;
@@ -104,6 +109,57 @@ TEST(RoomsTest, ALastMoveThatOpensTheNextRoomLosesOnlyThere) {
     EXPECT_EQ(level.CurrentLevel()->CurrentBoardPartIndex(), 1);
     EXPECT_EQ(WantedValue(level), 64);  // the way there is over
     EXPECT_TRUE(level.Shooter().CurrentPieces().empty());
+}
+
+// Nobody wins before the player is there to see it.
+TEST(RoomsTest, WhatMergesOrBreaksInTheFallCountsForTheNextRoom) {
+    const TemporaryFolder folder;
+    PlayedLevel game(folder.path);
+    const PieceDefinition box = PlayedLevel::With<PieceLayerBoxDef>();
+    const GoalDefinition boxes(GoalType::Collect, box, 1), ball(GoalType::Reach, PlayedLevel::Ball(64), 1);
+    LevelsBasedGameplay& level = game.Play(PlayedLevel::MakeLevel(5, {{boxes}, {boxes, ball}}));
+    PiecesManager& pieces = level.PiecesManager();
+    pieces.DestroyPiece(*FindLock(level));
+    game.PassSeconds(0.6);
+    pieces.DestroyPiece(pieces.CreateNoNotifiedPiece(box, {3, -5, 0}));
+    Broker::Publish(PieceCreatedMessage{pieces.CreateNoNotifiedPiece(PlayedLevel::Ball(64), {0, -5, 0})});
+    bool isOnTheWay = true;
+    game.PassUntil(
+        [&] {
+            if (PlayedLevel::State() == GameplayState::WinCelebration) return true;
+            isOnTheWay = level.MultipleRoomLevelSystem().IsBoardTransitioning();
+            return false;
+        },
+        6);
+    EXPECT_FALSE(isOnTheWay);
+}
+
+TEST(RoomsTest, BallsThatWaitedInTheLauncherCountForNoGoal) {
+    const TemporaryFolder folder;
+    PlayedLevel game(folder.path);
+    const GoalDefinition balls(GoalType::Collect, PlayedLevel::Ball(2), 9);
+    LevelsBasedGameplay& level = game.Play(PlayedLevel::MakeLevel(20, {Want(64), {balls}}));
+    game.PassSeconds(1);
+    level.PiecesManager().DestroyPiece(*FindLock(level));
+    game.PassSeconds(5);
+    EXPECT_EQ(level.GoalsSystem().CurrentGoals().front().Amount(), 9);
+}
+
+TEST(RoomsTest, EveryBallHasTheSizeOfItsRoom) {
+    const TemporaryFolder folder;
+    PlayedLevel game(folder.path);
+    LevelsBasedGameplay& level = game.Play(PlayedLevel::FromSource("goal collect Box\nat -2 0.5 2\n"
+                                                                   "room 1.2\ngoal collect Box\nat 0 0.5 4\n"
+                                                                   "room 1.5\ngoal collect Box\nat 2 0.5 8\n"));
+    for (const float size : {1.f, 1.2f, 1.5f}) {
+        for (const Piece* piece : level.PiecesManager().GameplayPieces()) {
+            if (!piece->IsBall() || !piece->Owner().IsActive() || piece->PieceLogic().IsInShooter()) continue;
+            const float plain = piece->InitialScale().x / piece->ScaleFactor();
+            EXPECT_NEAR(piece->PieceScale().x, plain * size, 0.001f) << piece->Owner().Name();
+        }
+        if (Piece* lock = FindLock(level)) level.PiecesManager().DestroyPiece(*lock);
+        game.PassSeconds(5);
+    }
 }
 
 // It is dropped with the old room's display, and the level still ends.

@@ -4,6 +4,7 @@
 
 #include "engine/assets/Files.h"
 #include "level/data/format/LevelDefinition.h"
+#include "level/data/source/LevelProof.h"
 
 namespace fs = std::filesystem;
 
@@ -56,6 +57,7 @@ TEST(AuthoredLevelTest, SaysWhatIsWrong) {
         {"movs 3", "line 1: nothing begins with movs"},
         {"\nmoves many", "line 2: a number is expected, not many"},
         {"balls 2 8", "line 1: each ball must be twice the one before"},
+        {"balls 2 : 3", "line 1: a ball is expected, not :"},
         {"goal collect Bax", "line 1: there is no piece Bax"},
         {"goal reach 3", "line 1: no ball has the number 3"},
         {"at 1 2", "line 1: the line is too short"},
@@ -75,6 +77,24 @@ TEST(AuthoredLevelTest, SaysWhatIsWrong) {
     }
 }
 
+TEST(AuthoredLevelTest, CanBeWon) {
+    const std::pair<const char*, const char*> cases[] = {
+        {"goal collect Box 2\n| Box 2 Box |", ""},
+        {"goal collect Box 2\n| Box 2 Ice |", "room 1 asks for 2 Box_1_2, but has 1"},
+        {"goal collect Box 1\nat 0 1 Box\nroom\ngoal collect Box 1", "room 2 asks for 1 Box_1_2, but has 0"},
+        {"goal collect Rock 4\nat 0 1 Rock3", ""},
+        {"goal collect Dynamite 9\ngoal collect 2 90", ""},
+        {"room\ngoal reach 16", "room 1 has no goal"},
+        {"goal reach 8", "8 is to be made, but the launcher gives it"},
+        {"goal collect Pig\nat 0 1 Pig", "Pig eats nothing"},
+        {"goal collect Pig\nat 0 1 Pig:16,32", ""},
+        {"goal collect Pig\nat 0 1 Pig:8,16",
+         "Pig wants 8, which the launcher gives, but eats only balls that were made"},
+    };
+    for (const auto& [source, flaw] : cases)
+        EXPECT_EQ(FindFlaw(Made("balls 2 4\nfirst 8\n" + std::string(source))->LevelData()), flaw) << source;
+}
+
 // The game's level files are made by tools/compile-levels; whoever changes a source runs it.
 TEST(CompiledLevelsTest, AreThoseOfTheirSources) {
     const fs::path target = fs::path(ASSETS_FOLDER) / "levels";
@@ -83,6 +103,8 @@ TEST(CompiledLevelsTest, AreThoseOfTheirSources) {
         const std::string name = file.path().stem();
         try {
             levels[name] = AuthoredLevel::Read(*Files::Read(file.path()));
+            const std::string flaw = FindFlaw(LevelDefinition::Deserialize(levels[name].file, name)->LevelData());
+            if (!flaw.empty()) throw AuthoredLevelError(flaw);
         } catch (const AuthoredLevelError& error) {
             ADD_FAILURE() << "tools/levels/" << name << ".txt, " << error.what();
         }

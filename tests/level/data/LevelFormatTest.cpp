@@ -29,10 +29,10 @@ std::string WithLayers(const std::string& layers) {
 TEST(LevelFormatTest, WhatIsReadIsWrittenWithoutADifference) {
     const ExpectedProblems missingTemplates;
     const std::string text = EveryRecord();
-    for (const auto& [name, formatClass] : FormatClass<PieceLayerDef>::All())
-        EXPECT_NE(text.find('"' + name), text.npos) << name;
-    for (const auto& [name, formatClass] : FormatClass<EditorTemplateDef>::All())
-        EXPECT_NE(text.find('"' + name), text.npos) << name;
+    for (const auto& [_, layer] : FormatClass<PieceLayerDef>::All())
+        EXPECT_NE(text.find('"' + layer.name), text.npos) << layer.name;
+    for (const auto& [_, object] : FormatClass<EditorTemplateDef>::All())
+        EXPECT_NE(text.find('"' + object.name), text.npos) << object.name;
 
     const auto level = Read(text);
     ASSERT_TRUE(level);
@@ -54,6 +54,13 @@ TEST(LevelFormatTest, MissingMembersKeepTheirDefaults) {
     const auto ball = Read(WithLayers(R"({"$type": "PieceLayerMergeDef, Popfield", "LayerType": 2002})"));
     ASSERT_TRUE(ball);
     EXPECT_TRUE(ball->LevelData().LevelLayout().Pieces()[0].HasLayer(PieceLayerTypes::Merge));
+
+    const auto box = Read(WithLayers(R"({"$type": "PieceLayerBaseBoxDef, Popfield", "_health": 2})"));
+    ASSERT_TRUE(box);
+    EXPECT_TRUE(box->LevelData().LevelLayout().Pieces()[0].HasLayer(PieceLayerTypes::Box));
+    const std::string start = R"({"_levelData": {"_levelLayout": {"_templates": [{)";
+    for (const char* object : {R"("TemplatePath": null)", R"("_templateDefinition": null)"})
+        EXPECT_TRUE(Read(start + object + "}]}}}")) << object;
 }
 
 TEST(LevelFormatTest, ABrokenFileIsNoLevelAndSaysWhy) {

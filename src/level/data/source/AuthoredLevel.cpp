@@ -87,6 +87,7 @@ private:
         json::array weights;
         for (const std::string& ball : balls) {
             const SourceLine::Words parts = SourceLine::Split(ball, ':');
+            if (parts.empty()) throw AuthoredLevelError("a ball is expected, not " + ball);
             const int tier = LevelDraft::ValueOf(parts[0]).GetTierGlobal();
             if (weights.empty()) _shooter["_startTier"] = tier;
             if (tier != _shooter["_startTier"].as_int64() + std::int64_t(weights.size()))

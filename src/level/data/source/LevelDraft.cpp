@@ -5,8 +5,6 @@
 #include "pieces/layers/definitions/PieceLayerDefsFactory.h"
 
 namespace {
-constexpr float kRoomDistance = 25;
-
 bool IsDigit(char c) { return c >= '0' && c <= '9'; }
 
 json::object WrittenValue(const std::string& label) { return LevelWriter::Write(LevelDraft::ValueOf(label)); }

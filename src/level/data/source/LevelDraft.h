@@ -9,6 +9,7 @@
 class LevelDraft {
 public:
     static constexpr double kWidth = 7.4, kHeight = 7.6;  // of a room, below the launcher
+    static constexpr float kRoomDistance = 25;            // from floor to floor
 
     // --- pieces, as the source writes them: "64", "16+Ice2" or the name of one
     void Name(const std::string& name, const std::string& piece) { _names[name] = piece; }
