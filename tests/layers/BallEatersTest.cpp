@@ -108,8 +108,8 @@ TEST_F(BallEatersTest, RoomsMayHaveBothKindsOfLocks) {
     const PieceDefinition box = PlayedLevel::With<PieceLayerBoxDef>();
     PieceDefinition placed = box;
     placed.SetPosition({3, 0.5f - 25, 0});
-    LevelsBasedGameplay& level = game.Play(
-        PlayedLevel::MakeLevel(20, {{Reach(8, 2)}, {{GoalType::Collect, box, 1}}, {Reach(64, 1)}}, {placed}));
+    LevelsBasedGameplay& level =
+        game.Play(PlayedLevel::MakeLevel(20, {{Reach(8, 2)}, {{GoalType::Collect, box, 1}}, {Reach(64, 1)}}, {placed}));
     const auto hasComeTo = [&](int room) {
         return game.PassUntil(
             [&] { return level.CurrentLevel()->CurrentBoardPartIndex() == room && level.Shooter().CanDoAction(); }, 8);
