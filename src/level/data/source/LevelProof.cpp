@@ -4,7 +4,7 @@
 
 #include "layers/blockers/BlockerDefs.h"
 #include "layers/eaters/BallEaterDefs.h"
-#include "layers/fixtures/TurnBasedSpawnerDef.h"
+#include "layers/fixtures/spawner/TurnBasedSpawnerDef.h"
 #include "level/data/format/LevelData.h"
 #include "level/data/source/LevelDraft.h"
 
