@@ -6,7 +6,7 @@
 #include "engine/base/Random.h"
 #include "engine/input/Input.h"
 #include "engine/ui/Interface.h"
-#include "tests/economy/RunningGame.h"
+#include "tests/RunningGame.h"
 #include "ui/screens/UiSystem.h"
 
 using namespace Tamber::Data::Remote::Config::Model;

@@ -1,7 +1,7 @@
 #include "economy/currencies/CoinsData.h"
 #include "economy/currencies/panels/CoinsPanel.h"
 #include "economy/shop/screen/ShopScreen.h"
-#include "tests/economy/RunningGame.h"
+#include "tests/RunningGame.h"
 
 namespace {
 constexpr TransactionInfo kQuests{.location = TransactionLocation::Quests};

@@ -1,7 +1,7 @@
 #include "economy/currencies/LivesDefinition.h"
 #include "economy/currencies/LivesProgressionData.h"
 #include "economy/currencies/LivesSystem.h"
-#include "tests/economy/RunningGame.h"
+#include "tests/RunningGame.h"
 
 namespace {
 struct LivesTest : testing::Test {

@@ -6,7 +6,7 @@
 #include "economy/currencies/LivesSystem.h"
 #include "economy/rewards/RewardsSystem.h"
 #include "features/season/PiggyBankData.h"
-#include "tests/economy/RunningGame.h"
+#include "tests/RunningGame.h"
 
 using enum ERewardType;
 

@@ -18,7 +18,7 @@
 #include "engine/assets/Web.h"
 #include "engine/streams/Broker.h"
 #include "services/sdk/Tamberkit.h"
-#include "tests/economy/RunningGame.h"
+#include "tests/RunningGame.h"
 #include "ui/screens/CloseButtonPopup.h"
 #include "ui/screens/UiSystem.h"
 

@@ -11,7 +11,7 @@
 #include "services/ads/NoLivesScreenRV.h"
 #include "services/sdk/TestAds.h"
 #include "services/sdk/store/LocalStore.h"
-#include "tests/economy/RunningGame.h"
+#include "tests/RunningGame.h"
 #include "ui/screens/UiSystem.h"
 
 using Corvex::AdsSystem;

@@ -1,6 +1,8 @@
 #include "debug/panel/DebugOptionsPanel.h"
 
 #include "core/services/ServiceLocator.h"
+#include "debug/Cheats.h"
+#include "engine/assets/Template.h"
 
 namespace DebugPanels {
 
@@ -44,10 +46,17 @@ std::vector<const DebugOption*> DebugOptionsPanel::Options() {
     return options;
 }
 
+const DebugOption* DebugOptionsPanel::Find(std::string_view category, std::string_view name) {
+    for (const DebugOption* option : Options())
+        if (option->category == category && option->name == name) return option;
+    return nullptr;
+}
+
 void DebugOptionsPanel::Update() {
     if (_hasGameOptions || !ServiceLocator::IsReady()) return;
     _hasGameOptions = true;
     if (DEBUG_BUILD) CreateDebugPanel();
+    if (Cheats::AreAllowed()) Assets::Get<Template>("debug/Panel")->Instantiate(&Owner());
 }
 
 void DebugOptionsPanel::CreateDebugPanel() {

@@ -15,6 +15,7 @@ public:
 
     // By label, then in the order of their containers. After a reload of the game the newest of a name counts.
     static std::vector<const DebugOption*> Options();
+    static const DebugOption* Find(std::string_view category, std::string_view name);  // none if there is none
 
     // Containers of the game as a whole stand in the .cpp file that has their class: REGISTER_GAME_OPTIONS(Class).
     // They are made when all systems are ready, and only in a debug build.

@@ -23,8 +23,7 @@ const DebugOption& FindOption(Driver& driver, const ScriptLine& line) {
     constexpr double kLongestStart = 10;
     driver.PassUntil([] { return DebugOptionsPanel::AreReady(); }, kLongestStart, "the debug panel");
     const std::string &category = line.Text(1), &name = line.Text(2);
-    for (const DebugOption* option : DebugOptionsPanel::Options())
-        if (option->category == category && option->name == name) return *option;
+    if (const DebugOption* option = DebugOptionsPanel::Find(category, name)) return *option;
     const std::string there = NamesIn(category);
     if (there.empty()) throw ScriptError(fmt::format("no such panel; there are {}", NamesIn("")));
     throw ScriptError(fmt::format("the panel has only {}", there));
