@@ -11,8 +11,7 @@ public:
     void Hide();
     void Deinit() { _disposable.End(); }
 
-    Vec3 CoinsPosition() const { return _coinsTarget->Position(); }
-    Vec3 CoinsOffsetAnimation() const { return {-1.5f, 0, 0}; }  // how far it is slid out while hidden
+    Vec3 CoinsPosition() const { return _coinsTarget->Position(); }  // of its coin once it has slid in
 
     FIELDS(_coinsText, _animator, _coinsTarget)
 

@@ -31,8 +31,6 @@ void GameplayLateralCoinsUiController::Hide() {
 
 Vec3 GameplayLateralCoinsUiController::GetCoinsWorldPosition() const {
     if (!_gameplayLateralCoinsUi || !_cameraController) return Vec3(0);
-    const Vec3 target = _gameplayLateralCoinsUi->CoinsPosition() +
-                        (_isShown ? Vec3(0) : _gameplayLateralCoinsUi->CoinsOffsetAnimation());
-    return _cameraController->GetWorldPosFromScreenPos(Interface::WorldToScreen(target),
-                                                       -_cameraController->GetCameraPos().z);
+    const Vec2 target = Interface::WorldToScreen(_gameplayLateralCoinsUi->CoinsPosition());
+    return _cameraController->GetWorldPosFromScreenPos(target, -_cameraController->GetCameraPos().z);
 }

@@ -1,7 +1,6 @@
 #include "layers/balls/PieceLayerGoal.h"
 
 #include "layers/balls/FruitSkin.h"
-#include "layers/balls/PieceLayerGoalRenderer.h"
 #include "pieces/PieceLogic.h"
 #include "pieces/looks/PieceRenderer.h"
 #include "pieces/properties/PiecePropertyKinds.h"

@@ -1,9 +1,10 @@
 #pragma once
 #include "engine/physics/colliders/Collider.h"
 #include "layers/balls/BallDefs.h"
+#include "layers/balls/PieceLayerGlowRenderer.h"
 #include "pieces/layers/PieceLayer.h"
 
-class PieceLayerGoalRenderer;
+class PieceLayerGoalRenderer : public PieceLayerGlowRenderer {};
 
 // A ball that the player collects, by merging it or with a power-up that reaches it.
 class PieceLayerGoal : public PieceLayerOf<PieceLayerGoalDef> {

@@ -1,8 +1,11 @@
 #include "level/board/Level.h"
 
 #include "core/services/BreadcrumbsLogger.h"
+#include "core/services/ServiceLocator.h"
 #include "level/board/LevelBoard.h"
 #include "level/board/background/LevelBackgroundOverlay.h"
+#include "level/data/GameData.h"
+#include "level/data/GameSettings.h"
 #include "level/data/format/LevelDefinition.h"
 #include "level/flow/LevelSnapshot.h"
 #include "shooter/launcher/Shooter.h"
@@ -46,6 +49,13 @@ Bounds Level::GetBoardCurrentBounds(int offset) const { return _levelBoard->GetB
 Bounds Level::GetBoardBoundsBottomPart(int offset) const { return _levelBoard->GetBoundsBottomPart(offset); }
 Vec3 Level::GetLevelBoardPartLocalPosition(int offset) const {
     return _levelBoard->GetLevelBoardPartLocalPosition(offset);
+}
+Rect Level::GetAnimationBounds() const {
+    Rect bounds = ServiceLocator::GetService<GameSettings>()->GameData().AnimationBounds;
+    const Vec3 room = GetLevelPos() + GetLevelBoardPartLocalPosition(0);
+    bounds.x += room.x;
+    bounds.y += room.y;
+    return bounds;
 }
 Vec3 Level::GetCurrentShooterPosition() const { return _shooter->Owner().Position() - _shooterOffset; }
 

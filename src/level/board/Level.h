@@ -35,6 +35,7 @@ public:
     Bounds GetBoardCurrentBounds(int offset) const;
     Bounds GetBoardBoundsBottomPart(int offset) const;
     Vec3 GetLevelBoardPartLocalPosition(int offset) const;
+    Rect GetAnimationBounds() const;         // where things may fly to in the current room
     Vec3 GetCurrentShooterPosition() const;  // from where it began
     const Vec3& FirstShooterPosition() const { return _shooterOffset; }
 

@@ -8,6 +8,7 @@
 #include "engine/render/Sprite.h"
 #include "engine/render/Texture.h"
 #include "hud/level_end/EndLevelSequenceSettings.h"
+#include "layers/balls/powerups/firework/FireworkTargetData.h"
 #include "level/data/NumbersPieceData.h"
 #include "level/data/PieceParametersData.h"
 #include "level/data/VisualsLevelData.h"
@@ -35,6 +36,7 @@ GameData::GameData()
       _numbersPieceData(std::make_unique<::NumbersPieceData>()),
       _livesDefinition(std::make_unique<::LivesDefinition>()),
       _pieceParametersData(std::make_unique<::PieceParametersData>()),
+      _fireworkTargetData(std::make_unique<::FireworkTargetData>()),
       _scoreSystemSettings(std::make_unique<::ScoreSystemSettings>()),
       _endLevelSequenceSettings(std::make_unique<::EndLevelSequenceSettings>()),
       _soundSettings(std::make_unique<::SoundSettings>()) {}

@@ -15,6 +15,7 @@ class RotationPieceData;
 class Sprite;
 struct AppRaterData;
 struct EndLevelSequenceSettings;
+struct FireworkTargetData;
 struct NumbersPieceData;
 struct PhysicsGameData;
 struct PieceParametersData;
@@ -41,6 +42,7 @@ public:
     const ::RotationPieceData& RotationData() const { return *_rotationData; }
     const MergePieceData& MergeData() const { return *_mergeData; }
     const ::PieceParametersData& PieceParametersData() const { return *_pieceParametersData; }
+    const ::FireworkTargetData& FireworkTargetData() const { return *_fireworkTargetData; }
     const ::NumbersPieceData& NumbersPieceData() const { return *_numbersPieceData; }
 
     // --- launcher and level
@@ -51,7 +53,7 @@ public:
     const ::ScoreSystemSettings& ScoreSystemSettings() const { return *_scoreSystemSettings; }
     const ::EndLevelSequenceSettings& EndLevelSequenceSettings() const { return *_endLevelSequenceSettings; }
     const ::SoundSettings& SoundSettings() const { return *_soundSettings; }
-    Rect AnimationBounds{-4, -8, 8, 16};  // where things may fly to
+    Rect AnimationBounds{-4, -8, 8, 16};  // where things may fly to, within a room
 
     // --- around the levels
     ::LivesDefinition& LivesDefinition() const { return *_livesDefinition; }
@@ -64,8 +66,8 @@ public:
 
     FIELDS(_showLoadingScreen, _piecesSkinData, _piecesSkinDataFruits, _avatarImages, _emoteImages, _appRaterData,
            _physicsData, _rotationData, _mergeData, _shooterData, _queueData, _visualsLevelData, _numbersPieceData,
-           _livesDefinition, _pieceParametersData, _orbGameData, _scoreSystemSettings, _endLevelSequenceSettings,
-           _soundSettings, _iconRewardsData, _iconChestsData, AnimationBounds)
+           _livesDefinition, _pieceParametersData, _fireworkTargetData, _orbGameData, _scoreSystemSettings,
+           _endLevelSequenceSettings, _soundSettings, _iconRewardsData, _iconChestsData, AnimationBounds)
 
 private:
     bool _showLoadingScreen = true;
@@ -81,6 +83,7 @@ private:
     std::unique_ptr<::NumbersPieceData> _numbersPieceData;
     std::unique_ptr<::LivesDefinition> _livesDefinition;
     std::unique_ptr<::PieceParametersData> _pieceParametersData;
+    std::unique_ptr<::FireworkTargetData> _fireworkTargetData;
     Link<::OrbGameData> _orbGameData;
     std::unique_ptr<::ScoreSystemSettings> _scoreSystemSettings;
     std::unique_ptr<::EndLevelSequenceSettings> _endLevelSequenceSettings;

@@ -8,15 +8,15 @@ void ActionExplosionHelper::OnExplosionBase(PiecesManager& piecesManager, RigCam
                                             float physicActionRadius, float shockWaveForce, float shakeIntensity,
                                             float shakeDuration) const {
     cameraController.DoShake(shakeIntensity, shakeDuration);
-    SpreadDamage(piecesManager, originPiece, position, damageActionRadius);
+    SpreadDamage(piecesManager, &originPiece, position, damageActionRadius);
     CreateExplosion(piecesManager, position, physicActionRadius, shockWaveForce);
 }
 
 // What is hit may split or take others with it.
-void ActionExplosionHelper::SpreadDamage(PiecesManager& piecesManager, const Piece& originPiece, const Vec3& position,
+void ActionExplosionHelper::SpreadDamage(PiecesManager& piecesManager, const Piece* originPiece, const Vec3& position,
                                          float radius) const {
     const PieceList& near = piecesManager.PieceFinder().GetPiecesOverlapSphere(
-        position, radius, [&originPiece](const Piece& piece) { return &piece != &originPiece; });
+        position, radius, [originPiece](const Piece& piece) { return &piece != originPiece; });
     for (const Ref<Piece>& piece : near)
         if (piece) piece->ReceiveTrigger(TriggerTypes::Explosion);
 }

@@ -12,6 +12,7 @@ public:
                          const Vec3& position, float damageActionRadius, float physicActionRadius, float shockWaveForce,
                          float shakeIntensity, float shakeDuration) const;
 
-    void SpreadDamage(PiecesManager& piecesManager, const Piece& originPiece, const Vec3& position, float radius) const;
+    // All but the origin, if there is one.
+    void SpreadDamage(PiecesManager& piecesManager, const Piece* originPiece, const Vec3& position, float radius) const;
     void CreateExplosion(PiecesManager& piecesManager, const Vec3& position, float radius, float force) const;
 };

@@ -43,13 +43,7 @@ void PieceLayerDynamite::OnUnAffectedByStar() { PieceLayerDynamiteRenderer().OnU
 
 // The fruit takes the place of the number; the stick behind it stays.
 void PieceLayerDynamite::ApplyFruitsReSkin() {
-    static const ShaderProperty kMainTexture = "_MainTex";
     if (!FruitSkin::IsOn()) return;
-    ::PieceLayerDynamiteRenderer& renderer = PieceLayerDynamiteRenderer();
-    renderer.MeshFilter()->SetMesh(_fruitsMesh.Get());
-    renderer.SetMaterial(_fruitsMaterial.Get());
-    renderer.ClearNumber();
-    const std::size_t index = std::size_t(_pieceLogic->PieceTier()) - 1;
-    if (index < _fruitsMainTextures.size())
-        renderer.Renderer()->Properties().SetTexture(kMainTexture, _fruitsMainTextures[index].Get());
+    PieceLayerDynamiteRenderer().MeshFilter()->SetMesh(_fruitsMesh.Get());
+    PieceLayerDynamiteRenderer().ShowFruit(_pieceLogic->PieceTier(), _fruitsMaterial.Get(), _fruitsMainTextures);
 }

@@ -11,7 +11,7 @@ void PieceLayerDynamiteRenderer::Init() {
     _onAnimationDone = nullptr;
     _animator->SetEnabled(true);
     _animator->SetTrigger(Idle);
-    _pieceAffectedByStarRendererHelper.Init(Owner(), Renderer());
+    PieceLayerGlowRenderer::Init();
 }
 
 void PieceLayerDynamiteRenderer::Explode(std::function<void()> onAnimationDone, float damageRadius) {

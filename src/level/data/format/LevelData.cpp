@@ -1,5 +1,6 @@
 #include "level/data/format/LevelData.h"
 
+#include "pieces/Piece.h"
 #include "pieces/format/LevelWriter.h"
 
 namespace {
@@ -19,4 +20,9 @@ bool LevelData::Equals(const LevelData& other) const {
     return disableEndLevelSequence == other.disableEndLevelSequence && _levelGoalsData.Equals(other._levelGoalsData) &&
            _levelLayout.Equals(other._levelLayout) && _levelOrbData.Equals(other._levelOrbData) &&
            _fireworkData == other._fireworkData && _levelStarsThresholds == other._levelStarsThresholds;
+}
+
+bool FireworkData::IsInLayerBlackLists(const Piece& piece) const {
+    return std::ranges::count(_fireworkLayerBlackList, piece.ActiveLayer()->LayerType()) ||
+           std::ranges::count(_fireworkPiecesBlackList, piece.PieceDefinition().Id());
 }

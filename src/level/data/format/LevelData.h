@@ -3,10 +3,13 @@
 #include "shooter/launcher/LevelShooterData.h"
 #include "shooter/orb/OrbDefinition.h"
 
+class Piece;
+
 // What a firework never aims at.
 struct FireworkData {
     std::vector<PieceLayerTypes> _fireworkLayerBlackList;
     std::vector<int> _fireworkPiecesBlackList;
+    bool IsInLayerBlackLists(const Piece& piece) const;
     bool operator==(const FireworkData&) const = default;
     FIELDS(_fireworkLayerBlackList, _fireworkPiecesBlackList)
 };

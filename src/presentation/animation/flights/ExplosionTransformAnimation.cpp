@@ -1,10 +1,7 @@
 #include "presentation/animation/flights/ExplosionTransformAnimation.h"
 
-#include "core/services/ServiceLocator.h"
 #include "core/util/SceneObjectExtensions.h"
 #include "engine/assets/Assets.h"
-#include "level/data/GameData.h"
-#include "level/data/GameSettings.h"
 #include "presentation/animation/flights/TransformAnimator.h"
 
 REGISTER_ASSET(ExplosionTransformAnimationData);
@@ -59,9 +56,7 @@ void ExplosionTransformAnimation::AddElementToAnimate(SceneObject& explosionElem
 void ExplosionTransformAnimation::Start() {
     std::vector<ExplosionElement> elements = std::exchange(_elements, {});
     std::erase_if(elements, [](const ExplosionElement& element) { return !element.animated; });
-    const auto* settings = ServiceLocator::GetService<GameSettings>();
-    const ExplosionDestinationHelper helper(_explosionOrigin, _data,
-                                            settings ? settings->GameData().AnimationBounds : Rect());
+    const ExplosionDestinationHelper helper(_explosionOrigin, _data, _limits);
     std::vector<Vec3> places;
     for (const ExplosionElement& element : elements) places.push_back(element.animated->Position());
     const std::vector<Vec3> destinations = helper.GetDestinations(places);

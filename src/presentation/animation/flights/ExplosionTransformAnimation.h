@@ -37,8 +37,9 @@ private:
 // without a parent that moves.
 class ExplosionTransformAnimation {
 public:
-    ExplosionTransformAnimation(const Vec3& explosionOrigin, const ExplosionTransformAnimationData& data)
-        : _explosionOrigin(explosionOrigin), _data(data) {}
+    ExplosionTransformAnimation(const Vec3& explosionOrigin, const ExplosionTransformAnimationData& data,
+                                const Rect& limits)
+        : _explosionOrigin(explosionOrigin), _data(data), _limits(limits) {}
 
     void AddElementToAnimate(SceneObject& explosionElement, std::function<void()> animationEndsCallback);
     void Start();
@@ -50,5 +51,6 @@ private:
     };
     Vec3 _explosionOrigin;
     const ExplosionTransformAnimationData& _data;
+    Rect _limits;
     std::vector<ExplosionElement> _elements;
 };
