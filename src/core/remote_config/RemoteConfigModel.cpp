@@ -2,6 +2,7 @@
 
 #include "engine/assets/Files.h"
 #include "engine/assets/Web.h"
+#include "engine/base/Clock.h"
 
 namespace fs = std::filesystem;
 
@@ -12,10 +13,19 @@ std::string SheetName(const std::string& file) { return file.substr(0, file.rfin
 std::string PackagedName(const std::string& file) {
     return std::string(RemoteConfigModelPaths::LocalAssetPath) + SheetName(file);
 }
+
+bool IsSheet(const std::string& file, const std::string& text) {
+    const json::value parsed = ParseJson(text).value_or(nullptr);
+    return parsed.is_array() && std::ranges::any_of(parsed.get_array(), [&](const json::value& sheet) {
+        const json::value* name = FindMember(sheet, "name");
+        return name && *name == json::value(SheetName(file));
+    });
+}
 }  // namespace
 
 void RemoteConfigModel::Init(OnCompleted onComplete, const std::vector<std::string>& sheetsToLoad) {
     ModelProcessor::InitConfigModelData();  // nobody reads records of an earlier load meanwhile
+    _newSheets.clear();
     _onComplete = std::move(onComplete);
     _adminData = Assets::Get<ConfigAdminData>("RemoteConfigModel/ConfigAdminData");
     FileNames files = _adminData ? _adminData->GetDefaultSheets() : FileNames();
@@ -51,17 +61,12 @@ Task<> RemoteConfigModel::UpdateData(FileNames files) {
     }
     const FileNames changed = FindChanged(files, *cloud);
     std::vector<Task<bool>> downloads;
-    for (const std::string& file : changed)
-        downloads.push_back(GetSheetData(_adminData->GetS3Path() + file, _adminData->GetCachedPath() / file));
+    for (const std::string& file : changed) downloads.push_back(GetSheetData(file));
 
     // A sheet that didn't arrive must not count as up to date.
-    bool areAllHere = true;
-    for (std::size_t i = 0; i < changed.size(); ++i) {
-        const bool isHere = co_await downloads[i];
-        if (!isHere) cloud->stable_erase(SheetName(changed[i]));
-        areAllHere &= isHere;
-    }
-    Files::Replace(_adminData->GetCachedIndexFile(), areAllHere ? indexText : ToText(*cloud));
+    for (std::size_t i = 0; i < changed.size(); ++i)
+        if (!co_await downloads[i]) cloud->stable_erase(SheetName(changed[i]));
+    _newIndex = std::move(*cloud);
 }
 
 void RemoteConfigModel::EnsureCachedDataExists(const FileNames& files) const {
@@ -112,37 +117,58 @@ Task<std::string> RemoteConfigModel::GetURLHelper(std::string url) {
     co_return "";
 }
 
-Task<bool> RemoteConfigModel::GetSheetData(std::string url, fs::path path) {
-    const std::string text = co_await GetURLHelper(url);
+Task<bool> RemoteConfigModel::GetSheetData(std::string file) {
+    std::string text = co_await GetURLHelper(_adminData->GetS3Path() + file);
     if (text.empty()) co_return false;
-    std::string problem;
-    if (!ParseJson(text, &problem)) {
-        ShowError(url, problem);
+    if (!IsSheet(file, text)) {  // a host may answer with a page of its own and say that all is well
+        ShowError(file, "what the host sent isn't this sheet");
         co_return false;
     }
-    Files::Replace(path, text);
+    if (!Process(file, text)) co_return false;
+    _newSheets[file] = std::move(text);
     co_return true;
 }
 
 // --- records
 
 void RemoteConfigModel::LoadTheModel(const FileNames& files) {
-    const bool isCached = _adminData && _adminData->HasHost();
-    // Readers rely on what a record refers to, and the packaged sheets fit together.
-    if (!ReadSheets(files, isCached) && isCached) ReadSheets(files, false);
+    const TextSource arrived = [this](const std::string& file) {
+        const auto found = _newSheets.find(file);
+        return found == _newSheets.end() ? "" : found->second;
+    };
+    const TextSource cached = [this](const std::string& file) { return GetModelDataFromCache(file); };
+    const TextSource packaged = [](const std::string& file) { return Assets::ReadText(PackagedName(file)); };
+
+    const bool hasHost = _adminData && _adminData->HasHost();
+    if (!_newSheets.empty() && ReadSheets(files, {arrived, cached, packaged}))
+        KeepNewSheets();
+    else if (!hasHost || !ReadSheets(files, {cached, packaged}))
+        ReadSheets(files, {packaged});
     _initialised = true;
     if (_onComplete) _onComplete();
 }
 
-bool RemoteConfigModel::ReadSheets(const FileNames& files, bool isCached) const {
+bool RemoteConfigModel::ReadSheets(const FileNames& files, const std::vector<TextSource>& sources) {
     ModelProcessor::InitConfigModelData();
-    for (const std::string& file : files) {
-        if (isCached && Process(file, GetModelDataFromCache(file))) continue;
-        Process(file, Assets::ReadText(PackagedName(file)));
-    }
+    for (const std::string& file : files)
+        for (const TextSource& source : sources) {
+            const std::string text = source(file);
+            const bool isLast = &source == &sources.back();
+            if ((!text.empty() || isLast) && Process(file, text)) break;
+        }
     const std::string error = ModelProcessor::ValidateModelReferences();
     if (!error.empty()) ShowError("the sheets together", error);
     return error.empty();
+}
+
+// Beside the game, since the disk takes a while for so many files. If it fails, the next start fetches them again.
+Task<> RemoteConfigModel::KeepNewSheets() {
+    std::vector<Files::NewText> files{{_adminData->GetCachedIndexFile(), ToText(_newIndex)}};
+    for (const auto& [file, text] : _newSheets) files.push_back({_adminData->GetCachedPath() / file, text});
+    _keeping = std::async(std::launch::async, [files = std::move(files)] { Files::ReplaceTogether(files); });
+    const auto isKept = [this] { return _keeping.wait_for(std::chrono::seconds(0)) == std::future_status::ready; };
+    if (!Clock::IsSimulated()) co_await Until(isKept);
+    _keeping.get();
 }
 
 bool RemoteConfigModel::Process(const std::string& file, const std::string& text) {

@@ -4,6 +4,7 @@
 #include "core/remote_config/records/Products.h"
 #include "core/remote_config/records/Settings.h"
 #include "core/services/ServiceLocator.h"
+#include "engine/base/Guard.h"
 #include "game/boot/GameLoadingSystem.h"
 
 using namespace Tamber::Data::Remote::Config::Model;
@@ -20,7 +21,7 @@ void RemoteSettingsSystem::Init(OnSystemInit onSystemInit) {
 
 void RemoteSettingsSystem::OnConfigModelInit() {
     _currentAbTestSuffix = GetAbTestSuffixFromAbTest();
-    _onRemoteSettingsUpdated.Emit();
+    Guard("OnRemoteSettingsUpdated", [this] { _onRemoteSettingsUpdated.Emit(); });  // the start must go on
     OnInit(_onInitCallback);
 }
 

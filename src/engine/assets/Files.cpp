@@ -6,6 +6,8 @@
 #include <unistd.h>
 
 #include <cstdio>
+#include <mutex>
+#include <set>
 #include <sstream>
 #include <system_error>
 
@@ -91,25 +93,30 @@ static void PutReadyInPlace() {
     const auto list = Files::Read(ListOfReady());
     if (!list) return;
     std::error_code problem, firstProblem;
+    std::set<fs::path> folders{Files::DataFolder()};
     std::istringstream names(*list);
     for (std::string name; std::getline(names, name);) {
-        const fs::path file = Files::DataFolder() / fs::path(name).filename();
-        if (!fs::exists(ReadyText(file), problem)) continue;  // it was put in place before the list could go
+        const fs::path file = Files::DataFolder() / name;
+        const bool isElsewhere = file.lexically_relative(Files::DataFolder()).native().starts_with("..");
+        if (isElsewhere || !fs::exists(ReadyText(file), problem)) continue;  // or put in place before the list could go
         fs::rename(ReadyText(file), file, problem);
         if (problem && !firstProblem) firstProblem = problem;
+        folders.insert(file.parent_path());
     }
-    FlushFolder(Files::DataFolder());
+    for (const fs::path& folder : folders) FlushFolder(folder);
     if (!fs::remove(ListOfReady(), problem) && !firstProblem) firstProblem = problem;
     if (firstProblem) throw std::system_error(firstProblem, "can't replace files of " + Files::DataFolder().string());
 }
 
 void Files::ReplaceTogether(const std::vector<NewText>& files) {
+    static std::mutex oneListAtATime;
+    const std::lock_guard lock(oneListAtATime);
     if (files.size() == 1) return Replace(files[0].file, files[0].text);
     PutReadyInPlace();  // a list that couldn't go must not vouch for half a text
     std::string names;
     for (const auto& [file, text] : files) {
         WriteToDisk(ReadyText(file), text);
-        names += file.filename().string() + "\n";
+        names += file.lexically_relative(DataFolder()).string() + "\n";
     }
     Replace(ListOfReady(), names);
     PutReadyInPlace();

@@ -29,8 +29,11 @@ WebTransfers& Transfers() {
     return running;
 }
 
+// Whatever takes less than was given ends the transfer.
 std::size_t KeepAnswerPart(const char* part, std::size_t size, std::size_t count, void* request) {
-    static_cast<WebRequest*>(request)->answer.body.append(part, size * count);
+    std::string& body = static_cast<WebRequest*>(request)->answer.body;
+    if (body.size() + size * count > Web::kLongestAnswer) return 0;
+    body.append(part, size * count);
     return size * count;
 }
 

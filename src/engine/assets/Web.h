@@ -4,7 +4,7 @@
 #include "engine/tasks/Task.h"
 
 struct WebAnswer {
-    bool networkError = false;  // never arrived, or not in time
+    bool networkError = false;  // never arrived, not in time, or without end
     bool httpError = false;     // the server refused
     std::string body;
 
@@ -17,6 +17,8 @@ struct WebAnswer {
 // passed.
 class Web {
 public:
+    static constexpr std::size_t kLongestAnswer = 16 << 20;
+
     static Task<WebAnswer> Get(std::string url, double timeout);
     static bool IsReachable();             // whether the device has a network at all
     static void SetOffline(bool offline);  // as if it had none

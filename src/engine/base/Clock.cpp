@@ -5,9 +5,14 @@
 #include <optional>
 
 namespace {
-using Steady = std::chrono::steady_clock;
+// Unlike the steady clock of the standard library it goes on while the device sleeps.
+double SecondsSinceBoot() {
+    timespec time{};
+    clock_gettime(CLOCK_BOOTTIME, &time);
+    return double(time.tv_sec) + double(time.tv_nsec) * 1e-9;
+}
 
-Steady::time_point started = Steady::now();
+double started = SecondsSinceBoot();
 bool isSimulated = false;
 double startedUtc = 0;
 std::optional<int> fixedOffset;
@@ -20,7 +25,7 @@ double SystemUtc() {
 bool Clock::IsSimulated() { return isSimulated; }
 
 double Clock::RealSinceStart() {
-    return isSimulated ? _simulatedReal : std::chrono::duration<double>(Steady::now() - started).count();
+    return isSimulated ? _simulatedReal : SecondsSinceBoot() - started;
 }
 
 double Clock::DeviceUtc() { return (isSimulated ? startedUtc + _simulatedReal : SystemUtc()) + _deviceShift; }
@@ -40,7 +45,7 @@ void Clock::Reset(bool simulated, double startUtc) {
     _now = _unscaledNow = _physicsDebt = _simulatedReal = 0;
     _frame = _stepsTaken = 0;
     isSimulated = simulated;
-    started = Steady::now();
+    started = SecondsSinceBoot();
     startedUtc = startUtc ? startUtc : SystemUtc();
     _deviceShift = !simulated && startUtc ? startUtc - SystemUtc() : 0;
     fixedOffset = simulated ? std::optional(0) : std::nullopt;

@@ -18,7 +18,7 @@ public:
     static float Scale() { return _scale; }
     static void SetScale(float scale) { _scale = scale < 0 ? 0 : scale; }
 
-    // Real seconds since the start: they pass while the game is stopped or in the background.
+    // Real seconds since the start: they pass while the game is stopped, in the background, or the device sleeps.
     static double RealSinceStart();
 
     // The device's clock in Unix seconds, and how far its time zone is ahead of UTC at that moment.

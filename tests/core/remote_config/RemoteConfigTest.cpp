@@ -152,17 +152,44 @@ TEST_F(RemoteConfigTest, ABadSheetNeverStopsTheStart) {
     EXPECT_EQ(speed, 1) << "as it was packaged";
     EXPECT_EQ(coins, 20) << "the others are as new as they can be";
 
+    std::filesystem::remove_all(folder / "data");
     Package("SpeedUp", R"({"id": "default", "speedValue": "fast"})");
     Start();
     EXPECT_EQ(speed, 0) << "left out";
     EXPECT_EQ(coins, 20);
 }
 
-TEST_F(RemoteConfigTest, SheetsThatDontFitTogetherAreReplacedByThoseThatDo) {
+TEST_F(RemoteConfigTest, TheLastSheetsThatFittedStayUntilAllNewOnesDo) {
     PublishAll();
-    Publish("PredefinedRewards", R"({"id": "day", "predefinedRewards": ["gems"]})");
     Start();
-    EXPECT_EQ(coins, 10);
+    EXPECT_EQ(coins, 20);
+
+    Publish("SpeedUp", R"({"id": "default", "speedValue": 3})");
+    host.Put(kCloud + "index.json", R"({"SpeedUp": "2", "Reward": "1", "PredefinedRewards": "2"})");
+    Publish("PredefinedRewards", R"({"id": "day", "predefinedRewards": ["gems"]})");
+    for (int start = 0; start < 2; ++start) {
+        Start();
+        EXPECT_EQ(coins, 20);
+        EXPECT_EQ(speed, 2);
+    }
+    Publish("PredefinedRewards", R"({"id": "day", "predefinedRewards": ["coins"]})");
+    Start();
+    EXPECT_EQ(speed, 3);
+}
+
+TEST_F(RemoteConfigTest, AHostsOwnPageIsNoSheet) {
+    PublishAll();
+    for (const char* page : {R"({"error": "busy"})", "[]", R"([{"message": "busy"}])", "<html>Log in</html>"}) {
+        host.Put(kCloud + "SpeedUp.json", page);
+        Start();
+        EXPECT_EQ(speed, 1) << page;
+        EXPECT_EQ(coins, 20);
+    }
+    host.Put(kCloud + "index.json", R"({"error": "busy"})");
+    Start();
+    PublishAll();
+    Start();
+    EXPECT_EQ(speed, 2) << "it is still fetched";
 }
 
 TEST_F(RemoteConfigTest, StartsWithoutANet) {
