@@ -5,6 +5,7 @@
 #include "core/services/ServiceLocator.h"
 #include "economy/currencies/CoinsData.h"
 #include "engine/Engine.h"
+#include "engine/assets/Preferences.h"
 #include "engine/streams/Broker.h"
 #include "game/boot/Game.h"
 #include "game/player/PlayerDataSystem.h"
@@ -115,6 +116,17 @@ TEST_F(TrackingTest, StartsASessionOnlyAfterALongAbsence) {
     };
     EXPECT_EQ(sessionsAfter(298), 0);
     EXPECT_EQ(sessionsAfter(301), 1);
+
+    sent.clear();
+    engine.TellFocus(true);  // left before the session began
+    EXPECT_EQ(std::ranges::count(Names(), "SessionStart"), 0);
+}
+
+TEST_F(TrackingTest, SaysNothingOncePlayersWantIt) {
+    Preferences::SetInt("publisher.analytics", 0);
+    tracking->TrackButton("Gear");
+    ServiceLocator::GetService<PlayerDataSystem>()->PlayerData()->CoinsData().AddCoins(500, {});
+    EXPECT_TRUE(sent.empty());
 }
 
 TEST_F(TrackingTest, SendsTheSecondBoosterPressToTheSideChannels) {

@@ -32,3 +32,9 @@ void CoinsData::InternalReset() {
     SetSpentCoins(0);
     if (_coinTransactions) _coinTransactions->ClearTransactions();
 }
+
+void CoinsData::Loaded() {
+    Change(_coins, std::clamp(Coins(), 0, kMostSaved));
+    SetMaxCoins(std::clamp(_maxCoins, 0, kMostSaved));
+    SetSpentCoins(std::clamp(_spentCoins, 0, kMostSaved));
+}

@@ -21,10 +21,13 @@ public:
                     const std::string& productPackageId);  // ask CanSpendCoins first
 
     void InternalReset() override;
+    void Loaded() override;
 
     FIELDS(_coins, _spentCoins, _maxCoins)
 
 private:
+    static constexpr int kMostSaved = 1'000'000'000;  // more is a damaged file, and would soon overflow
+
     void Collect(int amount, TransactionLocation location);
 
     Reactive<int> _coins;

@@ -28,8 +28,14 @@ void Feature::DoEnable(int levelCap) {
     _levelCap = levelCap;
     _isEnabled = true;
     Disposables.Clear();
-    _persistentDataHandler->InitAndLoad();
-    Enable();
+    try {
+        _persistentDataHandler->InitAndLoad();
+        Enable();
+    } catch (...) {
+        _isEnabled = false;
+        Disposables.Clear();
+        throw;
+    }
 }
 
 void Feature::DoDisable() {

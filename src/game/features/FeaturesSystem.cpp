@@ -3,6 +3,7 @@
 #include "core/remote_config/RemoteSettingsSystem.h"
 #include "core/remote_config/records/Settings.h"
 #include "core/services/BreadcrumbsLogger.h"
+#include "engine/base/Guard.h"
 
 REGISTER_ASSET(FeaturesSystem);
 
@@ -54,15 +55,15 @@ void FeaturesSystem::EnableFeatures() {
 
 void FeaturesSystem::EnableFeature(Feature& feature, int levelCap) {
     if (IsEnabled(feature)) return;
-    feature.CreateDataAndDebug();
-    feature.DoEnable(levelCap);
-    _enabledFeatures.push_back(&feature);
+    Guard(feature.AssetName(), [&] {
+        feature.CreateDataAndDebug();
+        feature.DoEnable(levelCap);
+        _enabledFeatures.push_back(&feature);
+    });
 }
 
 void FeaturesSystem::DisableFeature(Feature& feature) {
-    if (!IsEnabled(feature)) return;
-    feature.DoDisable();
-    std::erase(_enabledFeatures, &feature);
+    if (std::erase(_enabledFeatures, &feature) > 0) Guard(feature.AssetName(), [&] { feature.DoDisable(); });
 }
 
 void FeaturesSystem::DisableAllFeatures() {
@@ -73,7 +74,7 @@ void FeaturesSystem::ResetData() {
     for (Feature* feature : _features) feature->ResetDataPrebuild();
 }
 
-// --- what the game tells them; a feature may switch others off meanwhile
+// --- what the game tells them; a feature may switch others off meanwhile, and one that fails stops no other
 
 void FeaturesSystem::OnReloadingGame() {
     DisableAllFeatures();
@@ -81,20 +82,27 @@ void FeaturesSystem::OnReloadingGame() {
 }
 
 void FeaturesSystem::UpdateSystem() {
-    for (std::size_t i = 0; i < _enabledFeatures.size(); ++i) _enabledFeatures[i]->Update();
+    TellEnabled([](Feature& feature) { feature.Update(); });
 }
 
 void FeaturesSystem::_OnApplicationFocus(bool hasFocus) {
-    for (std::size_t i = 0; i < _enabledFeatures.size(); ++i) {
-        BreadcrumbsLogger::Log("[FeaturesSystem] _OnApplicationFocus: " + ShortTypeNameOf(*_enabledFeatures[i]));
-        _enabledFeatures[i]->_OnApplicationFocus(hasFocus);
-    }
+    TellEnabled([hasFocus](Feature& feature) {
+        BreadcrumbsLogger::Log("[FeaturesSystem] _OnApplicationFocus: " + ShortTypeNameOf(feature));
+        feature._OnApplicationFocus(hasFocus);
+    });
 }
 
 void FeaturesSystem::_OnApplicationQuit() {
+    TellEnabled([](Feature& feature) {
+        BreadcrumbsLogger::Log("[FeaturesSystem] _OnApplicationQuit - quitting app call: " + ShortTypeNameOf(feature));
+        feature._OnApplicationQuit();
+    });
+}
+
+template <class Call>
+void FeaturesSystem::TellEnabled(Call call) {
     for (std::size_t i = 0; i < _enabledFeatures.size(); ++i) {
-        BreadcrumbsLogger::Log("[FeaturesSystem] _OnApplicationQuit - quitting app call: " +
-                               ShortTypeNameOf(*_enabledFeatures[i]));
-        _enabledFeatures[i]->_OnApplicationQuit();
+        Feature& feature = *_enabledFeatures[i];
+        Guard(feature.AssetName(), [&] { call(feature); });
     }
 }

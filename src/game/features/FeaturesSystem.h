@@ -42,6 +42,8 @@ public:
 private:
     void EnableFeatures();
     bool IsEnabled(const Feature& feature) const;
+    template <class Call>
+    void TellEnabled(Call call);
 
     template <class T>
     static T* FirstOf(const std::vector<Feature*>& features) {

@@ -22,6 +22,7 @@ void PlayerProgressionData::InternalReset() {
 
 // The level is read, or drawn, when somebody asks for it: a start has other things to do.
 void PlayerProgressionData::Loaded() {
+    SetCurrentLevel(std::clamp(CurrentLevel(), 1, kHighestSaved));
     if (_playLevelInfo) _previousLevelInfo = std::exchange(_playLevelInfo, std::nullopt);
 }
 

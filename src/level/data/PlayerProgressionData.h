@@ -33,6 +33,7 @@ public:
 
 private:
     static constexpr int kWindow = 200;
+    static constexpr int kHighestSaved = 1'000'000;  // more is a damaged file
 
     LevelInfo MakeLevelInfo(int level, LevelSource source) const;
     int AuthoredLevels() const;

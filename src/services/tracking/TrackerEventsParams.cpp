@@ -8,6 +8,7 @@
 #include "game/player/PlayerData.h"
 #include "level/data/LevelInfo.h"
 #include "level/data/PlayerProgressionData.h"
+#include "level/data/format/LevelGoalsData.h"
 #include "level/flow/ELevelEndReason.h"
 #include "level/flow/LevelSnapshot.h"
 #include "level/goals/GameScoreSystem.h"
@@ -75,6 +76,7 @@ GameStartedParameters TrackerEventsParams::GetGameStartedParams(int level, const
     started.levelMoves = snapshot.OriginalMoves;
     started.additionalMovesGranted = snapshot.AdditionalMoves;
     started.numberOfObjectives = snapshot.RemainingGoals().Get();
+    if (snapshot.LevelData()) started.gameMode = EnumText(snapshot.GoalsData().GetCurrentGameMode());
     started.eventProperties = parameters;
     return started;
 }

@@ -16,7 +16,9 @@ void UserData::InternalReset() {
 }
 
 void UserData::Loaded() {
-    if (_startPlayingTimestamp == 0) Change(_startPlayingTimestamp, TrackingNow() - std::int64_t(_totalTimePlayed));
+    constexpr float kCentury = 3e9f;  // a damaged file may hold anything
+    const float played = std::clamp(_totalTimePlayed, 0.f, kCentury);
+    if (_startPlayingTimestamp == 0) Change(_startPlayingTimestamp, TrackingNow() - std::int64_t(played));
 }
 
 // --- sessions
@@ -30,6 +32,7 @@ void SessionData::StartNewSession() {
     ++_sessionNumber;
     _previousSessionTime = float(SessionTime());
     _currentSessionStartTime = TrackingNow();
+    SetLastActivityTime();  // the absence is over, also if the player left while the game was loading
     SetDirty();
 }
 

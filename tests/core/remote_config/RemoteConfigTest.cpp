@@ -312,9 +312,11 @@ TEST_F(RemoteConfigTest, PlayersOfATestCohortGetItsRecords) {
     auto& holder = boot.AddComponent<SettingsHolder>();
     ReadFields(boot.AddComponent<ServiceLocator>(), json::object{{"_systemHolders", json::array{"."}}},
                {.findObject = [&](std::string_view) { return &holder.Owner(); }});
+    auto& settings = *Assets::Get<RemoteSettingsSystem>("RemoteSettingsSystem");
+    const auto broken =
+        settings.OnRemoteSettingsUpdated().Subscribe([] { throw std::runtime_error("it must not stop the start"); });
     boot.SetActive(true);
 
-    auto& settings = *Assets::Get<RemoteSettingsSystem>("RemoteSettingsSystem");
     const auto speed = [&] { return settings.GetConfigModel<RCM_SpeedUp>()->SpeedValue(); };
     const auto needsReload = [] {
         bool isNeeded = true;

@@ -7,6 +7,7 @@
 #include "game/features/FeaturesSystem.h"
 #include "game/player/PlayerDataSystem.h"
 #include "level/data/PlayerProgressionData.h"
+#include "tests/ExpectedProblems.h"
 #include "tests/TemporaryFolder.h"
 
 using testing::ElementsAre;
@@ -14,6 +15,7 @@ using testing::ElementsAre;
 namespace {
 std::vector<std::string> featureCalls;
 Subject<> featureBell;
+std::string brokenFeature;
 
 struct PetRecord : JsonComposedPersistentData {
     PetRecord() : JsonComposedPersistentData("pets") {}
@@ -25,9 +27,13 @@ struct FakeFeature : Feature {
     void Enable() override {
         featureCalls.push_back("enable " + AssetName());
         Disposables += featureBell.Subscribe([] { featureCalls.push_back("bell"); });
+        if (AssetName() == brokenFeature) throw std::runtime_error("broken");
     }
     void Disable() override { featureCalls.push_back("disable " + AssetName()); }
-    void Update() override { featureCalls.push_back("update " + AssetName()); }
+    void Update() override {
+        if (AssetName() == brokenFeature) throw std::runtime_error("broken");
+        featureCalls.push_back("update " + AssetName());
+    }
     std::shared_ptr<JsonComposedPersistentData> CreateData() const override { return std::make_shared<PetRecord>(); }
 
     FIELDS_OF(Feature)
@@ -41,6 +47,7 @@ REGISTER_ASSET(OtherFeature);
 struct FeaturesTest : testing::Test {
     FeaturesTest() {
         featureCalls.clear();
+        brokenFeature.clear();
         Write("systems/Player", R"({"class": "PlayerDataSystem", "_settings": "systems/Settings",
                                     "_persistenceSystem": "systems/Persistence"})");
         Write("systems/Settings", R"({"class": "GameSettings"})");
@@ -91,6 +98,24 @@ TEST_F(FeaturesTest, SwitchesFeaturesOnAndOff) {
     featureBell.Emit();
     EXPECT_THAT(featureCalls, ElementsAre("disable Cats"));
     EXPECT_TRUE(system.EnabledFeatures().empty());
+}
+
+TEST_F(FeaturesTest, ABrokenFeatureStopsNoOther) {
+    const ExpectedProblems problems;
+    Feature &cats = *system.GetFeature("Cats"), &dogs = *system.GetFeature("Dogs");
+    brokenFeature = "Cats";
+    system.EnableFeature(cats, 1);
+    system.EnableFeature(dogs, 1);
+    EXPECT_FALSE(cats.IsEnabled());
+    featureBell.Emit();
+    EXPECT_THAT(featureCalls, ElementsAre("enable Cats", "enable Dogs", "bell"));
+
+    brokenFeature.clear();
+    system.EnableFeature(cats, 1);
+    brokenFeature = "Dogs";
+    featureCalls.clear();
+    system.UpdateSystem();
+    EXPECT_THAT(featureCalls, ElementsAre("update Cats"));
 }
 
 TEST(DelegateStorageTest, AnswersByPriorityWithinEachKind) {

@@ -112,6 +112,22 @@ TEST_F(PlayerDataTest, SurvivesADamagedFile) {
     }
 }
 
+// What would overflow at the next coin or level is put right once, at the start.
+TEST_F(PlayerDataTest, NoNumberOfADamagedFileIsTooBigToGrow) {
+    WriteFile("_player_data_1.2.json", R"({"formatVersion": 2,
+        "_playerProgressionData": {"_currentLevel": {"value": 2147483647}},
+        "_coinsData": {"_coins": {"value": 2147483000}, "_spentCoins": 2147483647, "_maxCoins": -1}})");
+    PlayerData& player = Start();
+    const int level = player.PlayerProgressionData().CurrentLevel(), coins = player.CoinsData().Coins();
+    player.CoinsData().AddCoins(1000, {});
+    EXPECT_EQ(player.CoinsData().Coins(), coins + 1000);
+    player.CoinsData().SpendCoins(1000, {}, "");
+    EXPECT_GT(player.CoinsData().SpentCoins(), 0);
+    EXPECT_LT(level, 2147483647);
+    player.PlayerProgressionData().SetNextLevel();
+    EXPECT_GT(player.PlayerProgressionData().CurrentLevel(), 1);
+}
+
 TEST_F(PlayerDataTest, BringsTheFilesOfAnOlderVersionAlong) {
     const ExpectedProblems problems;
     WriteFile("player_progression_data.json", R"({"_currentLevel": 17})");

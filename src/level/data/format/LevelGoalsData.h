@@ -25,3 +25,4 @@ public:
 private:
     std::vector<GoalDefinition> _goals;
 };
+ENUM_NAMES(LevelGoalsData::EGameMode, None, Collect, Reach, Trophy, MultiMode)

@@ -18,10 +18,16 @@ void SendWhenReady(AnalyticsProvider service, std::string_view eventName, const 
 }
 }  // namespace
 
+void SendAnalytics(json::array channels, std::string_view eventName, json::value parameters) {
+    const bool isAllowed = Preferences::GetInt("publisher.analytics", 1) != 0;  // the privacy page writes it
+    if (isAllowed)
+        Log::Event("analytics", eventName, {{"channels", std::move(channels)}, {"parameters", std::move(parameters)}});
+}
+
 void SendToChannels(std::span<const AnalyticsProvider> channels, std::string_view eventName, json::value parameters) {
     json::array names;
     for (const AnalyticsProvider channel : channels) names.emplace_back(EnumText(channel));
-    Log::Event("analytics", eventName, {{"channels", std::move(names)}, {"parameters", std::move(parameters)}});
+    SendAnalytics(std::move(names), eventName, std::move(parameters));
 }
 
 void FirebaseAnalyticsWrapper::TrackEvent(std::string_view eventName, const EventProperties& parameters) {

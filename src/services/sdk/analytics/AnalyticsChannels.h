@@ -28,4 +28,6 @@ public:
     static std::string GetUserId();  // stays the same for this install
 };
 
+// Whatever leaves the game goes through here, unless the player has switched analytics off.
+void SendAnalytics(json::array channels, std::string_view eventName, json::value parameters);
 void SendToChannels(std::span<const AnalyticsProvider> channels, std::string_view eventName, json::value parameters);
