@@ -17,9 +17,9 @@ std::string PackagedName(const std::string& file) {
 bool IsSheet(const std::string& file, const std::string& text) {
     const json::value parsed = ParseJson(text).value_or(nullptr);
     return parsed.is_array() && std::ranges::any_of(parsed.get_array(), [&](const json::value& sheet) {
-        const json::value* name = FindMember(sheet, "name");
-        return name && *name == json::value(SheetName(file));
-    });
+               const json::value* name = FindMember(sheet, "name");
+               return name && *name == json::value(SheetName(file));
+           });
 }
 }  // namespace
 

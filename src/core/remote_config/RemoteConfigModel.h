@@ -23,7 +23,7 @@ public:
 
 private:
     using FileNames = std::vector<std::string>;
-    using Index = json::object;                                      // hashes by the names of their sheets
+    using Index = json::object;                                              // hashes by the names of their sheets
     using TextSource = std::function<std::string(const std::string& file)>;  // empty for what it doesn't have
 
     Task<> Load(FileNames files);
@@ -39,7 +39,8 @@ private:
     Task<bool> GetSheetData(std::string file);
 
     void LoadTheModel(const FileNames& files);
-    static bool ReadSheets(const FileNames& files, const std::vector<TextSource>& sources);  // whether they fit together
+    static bool ReadSheets(const FileNames& files,
+                           const std::vector<TextSource>& sources);  // whether they fit together
     static bool Process(const std::string& file, const std::string& text);
     static void ShowError(std::string_view file, std::string_view error);
 

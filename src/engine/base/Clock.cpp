@@ -24,9 +24,7 @@ double SystemUtc() {
 
 bool Clock::IsSimulated() { return isSimulated; }
 
-double Clock::RealSinceStart() {
-    return isSimulated ? _simulatedReal : SecondsSinceBoot() - started;
-}
+double Clock::RealSinceStart() { return isSimulated ? _simulatedReal : SecondsSinceBoot() - started; }
 
 double Clock::DeviceUtc() { return (isSimulated ? startedUtc + _simulatedReal : SystemUtc()) + _deviceShift; }
 

@@ -29,7 +29,8 @@ TEST_F(WebTest, AnswersComeOnTheNextFrameInOrderAndTimeOutsInTime) {
     Fetch("file:///etc/passwd", kLong, answers);
     EXPECT_TRUE(answers.empty());
     Frame();
-    EXPECT_EQ(answers, (std::vector<std::string>{"hello", "refused: no such file", "network error", "network error", "network error"}));
+    EXPECT_EQ(answers, (std::vector<std::string>{"hello", "refused: no such file", "network error", "network error",
+                                                 "network error"}));
     EXPECT_EQ(problems.size(), 2u);
     while (answers.size() < 6 && Clock::Now() < 1) Frame();
     EXPECT_EQ(answers.back(), "network error");
