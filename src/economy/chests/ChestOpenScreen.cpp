@@ -179,6 +179,7 @@ void ChestOpenScreen::CoinsMultiplierRewardVideo() {
     BreadcrumbsLogger::Log("[ChestOpenScreen] CoinsMultiplierRewardVideo");
     for (std::size_t i = 0; i < _rewardsCount; ++i) {
         if (_currentRewards[i]->Type() != ERewardType::Coins) continue;
+        _rewards[i].Amount *= _coinsRvMultiplier;  // what flies away later
         _currentRewards[i]->PlayFlipAnim();
         _currentRewards[i]->UpdateRarity(RarityCard::Common);
     }
