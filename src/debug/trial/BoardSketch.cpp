@@ -26,8 +26,13 @@ bool IsWanted(const LevelsBasedGameplay& level, PieceLayerTypes kind) {
 
 // What a player expects of a power-up.
 float BlastOf(PieceLayerTypes kind) {
-    if (kind == PieceLayerTypes::Dynamite) return 2;
-    return kind == PieceLayerTypes::Star ? 3 : 0;
+    switch (kind) {
+        case PieceLayerTypes::Dynamite:
+        case PieceLayerTypes::Bomb:
+        case PieceLayerTypes::TNT: return 2;
+        case PieceLayerTypes::Star: return 3;
+        default: return 0;
+    }
 }
 }  // namespace
 
@@ -135,7 +140,14 @@ float BoardSketch::Strike(const Thing& ball, float reach) {
         --thing.hits;
         joy += thing.isWanted ? kForAWantedHit : kForAHit;
     }
-    std::erase_if(_things, [](const Thing& thing) { return thing.hits == 0 && thing.tier == 0; });
+    std::vector<Thing> broken;
+    std::erase_if(_things, [&broken](const Thing& thing) {
+        const bool isBroken = thing.hits == 0 && thing.tier == 0;
+        if (isBroken) broken.push_back(thing);
+        return isBroken;
+    });
+    for (const Thing& thing : broken)
+        if (thing.blast > 0) joy += Strike(thing, thing.blast);
     return joy;
 }
 

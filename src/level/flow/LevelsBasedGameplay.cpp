@@ -75,6 +75,7 @@ void LevelsBasedGameplay::OnDestroy() {
     _gameplayStateChangedSubscription.End();
     if (_clearScoreSystem->HudController() == _hudController.get()) _clearScoreSystem->SetHudController(nullptr);
     _state->State.Set(GameplayState::None);
+    AutoDestroyGameplaySceneObjects::Instance().DestroyAll();  // the game may be loaded anew in the middle of a level
 }
 
 Level* LevelsBasedGameplay::CurrentLevel() const { return _levelsManager->GetCurrentLevel(); }

@@ -1,4 +1,5 @@
 #include "engine/scene/World.h"
+#include "game/boot/GameLoadingSystem.h"
 #include "layers/blockers/cannons/CannonProjectile.h"
 #include "tests/layers/PiecesInPlayTest.h"
 
@@ -61,4 +62,14 @@ TEST_F(CannonTest, TurnsAfterEveryFewShots) {
             EXPECT_NEAR(std::remainder(EulerAngles(barrel->Rotation()).z - angle, 360), 0, 0.01f) << turns;
         }
     }
+}
+
+TEST_F(CannonTest, AShotEndsWithTheLevelThatTheGameLeaves) {
+    Play("at -3 0.5 Cannon{\"_rotation\":-90}\nat 3 0.5 Box3");
+    Hit(1);
+    game->PassSeconds(0.5);
+    EXPECT_EQ(Flying(), 1u);
+    ServiceLocator::GetService<GameLoadingSystem>()->ReloadGame(EInitialState::GamePlay);
+    game->PassSeconds(3);
+    EXPECT_EQ(Flying(), 0u);
 }

@@ -1,0 +1,117 @@
+#include <random>
+
+#include "engine/input/Input.h"
+#include "tests/level/PlayedLevel.h"
+
+namespace {
+// Makes up a board of anything that there is.
+class BoardMaker {
+public:
+    explicit BoardMaker(int seed) : _chance(seed) {}
+
+    std::string Make() {
+        const std::string wanted = Pick(kPieces);
+        std::string source = fmt::format("moves 8\nballs 2:2 4:2 8\n");
+        if (Share() < 0.3f) source += Room(wanted, 1) + "room\n";
+        return source + Room(wanted, 2);
+    }
+    float Share() { return std::uniform_real_distribution<float>()(_chance); }
+
+private:
+    std::string Room(const std::string& wanted, int amount) {
+        std::string source = fmt::format("goal collect {} {}\n", wanted, amount);
+        for (const std::string& line : kFixtures)
+            if (Share() < 0.25f) source += line + "\n";
+        for (int row = 0; row < 3; ++row) {
+            source += "|";
+            for (int column = 0; column < 7; ++column) source += " " + Cell(wanted);
+            source += " |\n";
+        }
+        return source;
+    }
+    std::string Cell(const std::string& wanted) {
+        const float share = Share();
+        if (share < 0.2f) return ".";
+        if (share < 0.6f) return Pick({"2", "4", "8", "16"});
+        return share < 0.7f ? wanted : Pick(kPieces);
+    }
+    std::string Pick(const std::vector<std::string>& from) {
+        return from[std::size_t(Share() * 0.999f * float(from.size()))];
+    }
+
+    inline static const std::vector<std::string> kPieces = {
+        "Box2",
+        "PaperBox",
+        "Fan",
+        "8+Ice2",
+        "16+Cage",
+        "BirdCage2",
+        "Dynamite:8",
+        "Star:4",
+        "Pig:4,8",
+        "Goal:8",
+        "Barrel2",
+        "Rock2",
+        "YarnBall2",
+        "Trunk",
+        "Butterfly2",
+        "Grass2",
+        "Grass",
+        "Bomb2",
+        "Bomb",
+        "TNT2",
+        "TNT",
+        R"(Cannon{"_health":2,"_rotation":-60,"_turnBasedRotationParams":{"_rotationJumpAfterTurn":50}})",
+        R"(PhysicsCannon{"_health":3,"_initialRotation":80})"};
+    inline static const std::vector<std::string> kFixtures = {"flowerbox -2 4.2 2 1 3",
+                                                              "bricks 1.6 4.2 2 2",
+                                                              "wall -3.6 4 2 -30",
+                                                              "obstacle 0 5 Two Rigid 1.2 ConstantRotation 120",
+                                                              "obstacle 2 5.6 Three Flexible 3 PhysicsBased",
+                                                              "obstacle -2 5.6 Four Rigid 0.9 TurnBased 45",
+                                                              "spawner 0 6.8 1 2 2*2 Bomb*1 Box*1 Rock2*1"};
+    std::minstd_rand _chance;
+};
+
+GameplayState Shoot(PlayedLevel& game, float share) {
+    const Vec2 screen = Input::ScreenSize();
+    Input::Press(0, screen * 0.5f);
+    game.PassSeconds(0.05);
+    for (int i = 0; i < 6; ++i) {
+        Input::Move(0, {screen.x * (0.5f + (share - 0.5f) * float(i) / 6), screen.y / 2});
+        game.PassSeconds(0.02);
+    }
+    Input::Release(0);
+    game.PassSeconds(0.1);
+    return game.State();
+}
+}  // namespace
+
+// Whatever a level is made of, its player can always shoot until it is won or lost. BOARDS=200 plays more of them.
+TEST(RandomBoardsTest, EachOneIsPlayedToItsEnd) {
+    constexpr double kPatience = 25;
+    const char* wanted = std::getenv("BOARDS");
+    const int boards = wanted ? std::atoi(wanted) : 6;
+    for (int seed = 1; seed <= boards && !testing::Test::HasFailure(); ++seed) {
+        BoardMaker maker(seed);
+        const std::string source = maker.Make();
+        SCOPED_TRACE(fmt::format("board {}\n{}", seed, source));
+        const TemporaryFolder folder;
+        PlayedLevel game(folder.path);
+        LevelsBasedGameplay& level =
+            game.Play(LevelDefinition::Deserialize(AuthoredLevel::Read(source).file, "made_up"));
+        const auto isOver = [&game] { return game.State() != GameplayState::Playing; };
+        bool isTriedAgain = false;
+        while (!isOver()) {
+            const auto mayGoOn = [&] {
+                return isOver() || (level.Shooter().CanDoAction() && level.LevelSnapshot().HasPlayerMoves());
+            };
+            if (!game.PassUntil(mayGoOn, kPatience)) break;
+            if (!isOver()) Shoot(game, maker.Share());
+            if (isOver() || isTriedAgain || maker.Share() > 0.15f) continue;
+            isTriedAgain = true;
+            level.RetryLevel(false);
+            game.PassUntilPlayed();
+        }
+    }
+}
