@@ -67,7 +67,9 @@ void Piece::Reset() {
 }
 
 void Piece::Update() {
-    if (_valid) _pieceBehaviors->UpdateBehaviours();
+    if (!_valid) return;
+    if (_pieceLogic->IsFalling() && _piecePhysics->IsSleeping()) _pieceLogic->FinishFalling();  // it floats alone
+    _pieceBehaviors->UpdateBehaviours();
 }
 
 // --- what it is

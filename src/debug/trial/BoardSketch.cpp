@@ -34,6 +34,12 @@ float BlastOf(PieceLayerTypes kind) {
         default: return 0;
     }
 }
+
+// What does some of the player's work when it is hit.
+bool Helps(PieceLayerTypes kind) {
+    return kind == PieceLayerTypes::Cannon || kind == PieceLayerTypes::PhysicsCannon || kind == PieceLayerTypes::Bomb ||
+           kind == PieceLayerTypes::TNT;
+}
 }  // namespace
 
 BoardSketch::BoardSketch(const LevelsBasedGameplay& level) {
@@ -52,7 +58,7 @@ void BoardSketch::Add(const LevelsBasedGameplay& level, const Piece& piece) {
     PieceLayer& shell = *piece.ActiveLayer();
     Thing thing{.place = Vec2(piece.Owner().Position()) - Vec2(0, _floor),
                 .radius = piece.PiecePhysics().PieceCollider()->Collider()->BoundingRadius(),
-                .isWanted = IsWanted(level, shell.LayerType()),
+                .isWanted = IsWanted(level, shell.LayerType()) || Helps(shell.LayerType()),
                 .blast = BlastOf(shell.LayerType())};
     const bool isBall = shell.PiecePropertyMerge().IsAbleToMerge();
     if (isBall || piece.PieceLayers().HasLayerByType(PieceLayerTypes::Merge))

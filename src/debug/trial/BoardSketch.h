@@ -21,7 +21,7 @@ private:
         float radius = 0;
         int tier = 0;           // of the ball that it is or holds; 0 for none
         int hits = 0;           // until it breaks; 0 for a ball
-        bool isWanted = false;  // by a goal
+        bool isWanted = false;  // by a goal, or since it helps
         float blast = 0;        // how far it strikes when it merges or breaks
         bool IsBall() const { return tier > 0 && hits == 0; }
     };
