@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/Engine.h"
 #include "engine/assets/Files.h"
 #include "level/data/format/LevelDefinition.h"
 #include "level/data/source/LevelProof.h"
@@ -97,6 +98,7 @@ TEST(AuthoredLevelTest, CanBeWon) {
 
 // The game's level files are made by tools/compile-levels; whoever changes a source runs it.
 TEST(CompiledLevelsTest, AreThoseOfTheirSources) {
+    const Engine engine({.isHeadless = true, .seed = 1});  // reads what the levels place
     const fs::path target = fs::path(ASSETS_FOLDER) / "levels";
     std::map<std::string, AuthoredLevel> levels;
     for (const auto& file : fs::directory_iterator(fs::path(TESTS_FOLDER) / "../tools/levels")) {
