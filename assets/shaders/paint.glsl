@@ -1,7 +1,8 @@
-// Everything flat: pictures from one of four pages, letters, rounded boxes and bands. Each is a program of its own, so
-// that no pixel pays for the others.
+// Everything flat: pictures, letters, rounded boxes and bands. Each is a program of its own, so that no pixel pays for
+// the others. A picture's border is its own light, its shape how far it has faded.
 between vec2 uv;
 between vec4 ink;
+between float height;
 flat between vec4 border, shape, corners, look;
 
 #ifdef VERTEX
@@ -9,6 +10,7 @@ in vec4 aShape, aCorners, aLook, aBorder;
 void main() {
     uv = aUv;
     ink = aColor;
+    height = aPosition.y;
     border = aBorder;
     shape = aShape;
     corners = aCorners;
@@ -16,24 +18,34 @@ void main() {
     gl_Position = uViewProjection * vec4(aPosition, 1);
 }
 #else
-uniform sampler2D uPages[5];
-
 float PixelStep() { return max(1e-6, 0.7071 * length(vec2(length(dFdx(uv)), length(dFdy(uv))))); }
 
-#ifdef PAGE
+#if defined(PICTURE) || defined(OWN_PICTURE)
+#ifdef PICTURE
+uniform sampler2DArray uSheets;
+vec4 Texel() { return texture(uSheets, vec3(uv, look.x)); }
+#else
+uniform sampler2D uPicture;
+vec4 Texel() { return texture(uPicture, uv); }
+#endif
+
+// Colours stay premultiplied all the way.
 void main() {
-    vec4 texel = texture(uPages[PAGE], uv) * vec4(ink.rgb * ink.a, ink.a);
-    texel.rgb = mix(texel.rgb, vec3(Grey(texel.rgb)), look.y);
-    texel.a *= 1.0 - look.z;
-    pixel = texel;
+    vec4 color = Texel() * vec4(ink.rgb * ink.a, ink.a);
+    color.rgb = mix(color.rgb, vec3(Grey(color.rgb)), look.y);
+    color.rgb += border.rgb * border.a * color.a;
+    color.rgb = Faded(color.rgb, color.a, shape.x, shape.y, shape.z, shape.w, height);
+    color.a *= 1.0 - look.z;
+    pixel = color;
 }
 #endif
 
-#ifdef GLYPH
+#ifdef LETTER
+uniform sampler2D uLetters;
 const float kSpread = 9.0;
 void main() {
     float step = PixelStep();
-    float field = texture(uPages[4], uv / vec2(textureSize(uPages[4], 0))).r;
+    float field = texture(uLetters, uv / vec2(textureSize(uLetters, 0))).r;
     float inside = (field - 0.5) * 2.0 * kSpread + look.y;
     float cover = clamp(inside / step + 0.5, 0.0, 1.0);
     if (look.z > 0.0) cover = smoothstep(-look.z - step * 0.5, look.z + step * 0.5, inside);
@@ -50,7 +62,7 @@ float Edge(vec2 p) {
 
 void main() {
     float step = PixelStep(), edge = Edge(uv);
-    if (int(look.x + 0.5) == 6) {  // a rim
+    if (look.x > 0.5) {  // a rim of light
         float cover = clamp(0.5 - edge / step, 0.0, 1.0);
         float below = clamp(0.5 - Edge(uv + vec2(0, shape.z)) / step, 0.0, 1.0);
         pixel = vec4(ink.rgb, 1) * ink.a * cover * (1.0 - below);

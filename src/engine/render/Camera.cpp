@@ -161,6 +161,12 @@ Ray Camera::ViewportPointToRay(const Vec2& point) const {
 
 // --- drawing
 
+bool Camera::Hides(const Camera& other) const {
+    const Rect &own = viewport, &its = other.viewport;
+    return clear == Clear::Color && Target() == other.Target() && !other.Owner().GetComponent<CameraEffect>() &&
+           own.x <= its.x && own.y <= its.y && own.Right() >= its.Right() && own.Top() >= its.Top();
+}
+
 void Camera::Render() {
     if (!Gpu::IsReady()) return;
     _effects.clear();

@@ -68,6 +68,9 @@ public:
 
     bool Sees(const SceneObject& object) const { return cullingMask >> object.Layer() & 1; }
 
+    // Whether nothing is left of what the other drew before it. An effect may still want that picture.
+    bool Hides(const Camera& other) const;
+
     // Draws once, now, into its target; the frame loop does it for every live camera.
     void Render();
 

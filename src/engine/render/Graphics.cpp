@@ -14,6 +14,7 @@ struct MeshBatch {
     Material* material = nullptr;
     Shader* shader = nullptr;
     PropertyBlock properties;  // of the first one
+    Rect clip;
     std::vector<float> instances;
     int count = 0;
     unsigned buffer = 0;
@@ -23,20 +24,6 @@ MeshBatch meshBatch;
 View currentView;
 std::vector<Graphics::FrameMesh> frameMeshes;
 RenderTexture* screenStandIn = nullptr;
-
-Vec4 DefaultOf(int property) {
-    static const int color = ShaderProperty("_Color").Id(), tint = ShaderProperty("_TintColor").Id(),
-                     tiling = ShaderProperty("_MainTex_ST").Id(), scale = ShaderProperty("_Scale").Id();
-    if (property == color || property == tint) return Vec4(1);
-    if (property == tiling) return {1, 1, 0, 0};
-    return property == scale ? Vec4(1) : Vec4(0);
-}
-
-Vec4 ValueOf(int property, const Material& material, const PropertyBlock* own) {
-    const Vec4* value = own ? own->Find(property) : nullptr;
-    if (!value) value = material.properties.Find(property);
-    return value ? *value : DefaultOf(property);
-}
 
 void SetUniform(const Shader::Input& input, const Vec4& v) {
     switch (input.type) {
@@ -52,12 +39,11 @@ void SetUniform(const Shader::Input& input, const Vec4& v) {
 void SetMaterial(const Shader& shader, Material& material, const PropertyBlock& own) {
     for (const Shader::Input& input : shader.Uniforms()) {
         if (input.textureUnit < 0) {
-            SetUniform(input, ValueOf(input.property, material, &own));
+            SetUniform(input, material.ValueOf(input.property, &own));
             continue;
         }
-        const PropertyBlock::TextureValue* named = own.FindTexture(input.property);
-        if (!named) named = material.properties.FindTexture(input.property);
-        Texture* texture = input.isLabels ? LabelAtlas::Find(material.labels) : named ? named->texture.Get() : nullptr;
+        Texture* texture =
+            input.isLabels ? LabelAtlas::Find(material.labels) : material.TextureOf(input.property, &own);
         const unsigned name = (texture ? *texture : Texture::White()).Name();
         glActiveTexture(GL_TEXTURE0 + input.textureUnit);
         glBindTexture(GL_TEXTURE_2D, name);
@@ -84,11 +70,11 @@ void DescribeInstances(const Shader& shader, bool isOn) {
 // Whether one more can join: what isn't given instance by instance must be the same.
 bool Continues(const Mesh& mesh, const Material& material, const PropertyBlock& own) {
     if (meshBatch.count == 0 || meshBatch.mesh != &mesh || meshBatch.material != &material) return false;
-    if (own.Textures() != meshBatch.properties.Textures()) return false;
+    if (own.Textures() != meshBatch.properties.Textures() || !(Painter::Clip() == meshBatch.clip)) return false;
     const auto& uniforms = meshBatch.shader->Uniforms();
     return std::all_of(uniforms.begin(), uniforms.end(), [&](const Shader::Input& input) {
         return input.textureUnit >= 0 ||
-               ValueOf(input.property, material, &own) == ValueOf(input.property, material, &meshBatch.properties);
+               material.ValueOf(input.property, &own) == material.ValueOf(input.property, &meshBatch.properties);
     });
 }
 }  // namespace
@@ -117,6 +103,7 @@ void Graphics::End() {
 
 void Graphics::Draw(Mesh& mesh, const Mat4& place, Material& material, const PropertyBlock* properties) {
     static const PropertyBlock kNone;
+    if (mesh.IsSquare() && Painter::Draw(place, material, properties)) return;
     if (!Continues(mesh, material, properties ? *properties : kNone)) {
         Flush();
         Painter::Flush();
@@ -125,14 +112,15 @@ void Graphics::Draw(Mesh& mesh, const Mat4& place, Material& material, const Pro
         meshBatch.mesh = &mesh;
         meshBatch.material = &material;
         meshBatch.properties = properties ? *properties : kNone;
+        meshBatch.clip = Painter::Clip();
     }
     const Mat4 rows = glm::transpose(place);
     const float* first = &rows[0][0];
     meshBatch.instances.insert(meshBatch.instances.end(), first, first + 12);
     for (const Shader::Input& input : meshBatch.shader->InstanceInputs()) {
-        Vec4 value = input.numbers.empty() ? ValueOf(input.property, material, properties) : Vec4(0);
+        Vec4 value = input.numbers.empty() ? material.ValueOf(input.property, properties) : Vec4(0);
         for (std::size_t i = 0; i < input.numbers.size() && i < 4; ++i)
-            value[int(i)] = ValueOf(input.numbers[i], material, properties).x;
+            value[int(i)] = material.ValueOf(input.numbers[i], properties).x;
         meshBatch.instances.insert(meshBatch.instances.end(), &value.x, &value.x + 4);
     }
     ++meshBatch.count;
@@ -143,6 +131,7 @@ void Graphics::Flush() {
     const Material& material = *meshBatch.material;
     Gpu::SetBlend(material.blend);
     Gpu::SetDepth(material.usesDepth || material.queue < 2500);
+    Gpu::SetClip(&meshBatch.clip);
     meshBatch.shader->Use(currentView);
     SetMaterial(*meshBatch.shader, *meshBatch.material, meshBatch.properties);
 

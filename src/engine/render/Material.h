@@ -24,6 +24,10 @@ public:
     // Texts that the shader picks from by number: those on the balls.
     std::vector<std::string> labels;
 
+    // What its shader gets: from the properties of the one that is drawn, else its own, else the usual.
+    Vec4 ValueOf(ShaderProperty property, const PropertyBlock* own) const;
+    Texture* TextureOf(ShaderProperty property, const PropertyBlock* own) const;
+
     std::unique_ptr<Material> Copy() const;
     int Number() const { return _number; }  // in the order of making: for a stable drawing order
 

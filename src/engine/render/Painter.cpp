@@ -2,92 +2,19 @@
 
 #include "engine/render/Graphics.h"
 #include "engine/render/Texture.h"
+#include "engine/render/gpu/PaintBatch.h"
 #include "engine/render/gpu/PictureAtlas.h"
-#include "engine/render/gpu/Shader.h"
 #include "engine/render/text/GlyphAtlas.h"
 #include "engine/render/text/TextSetter.h"
 
 namespace {
-constexpr int kPages = 4, kMostQuads = 16000;
-
-// How a quad is filled; below them are the four pages of pictures.
-enum class Look { Glyph = 4, Box = 5, Rim = 6, Band = 7 };
-const std::string kShaders[] = {"paint#PAGE 0", "paint#PAGE 1", "paint#PAGE 2", "paint#PAGE 3",
-                                "paint#GLYPH",  "paint#BOX",    "paint#BOX",    "paint#BAND"};
-
-struct Ink {
-    std::uint8_t r = 255, g = 255, b = 255, a = 255;
-
-    Ink() = default;
-    Ink(const Color& c) : r(Byte(c.r)), g(Byte(c.g)), b(Byte(c.b)), a(Byte(c.a)) {}
-    static std::uint8_t Byte(float part) { return std::uint8_t(Clamp01(part) * 255 + 0.5f); }
-};
-
-struct PaintVertex {
-    Vec3 position{0};
-    Vec2 uv{0};
-    Ink ink, border;
-    Vec4 shape{0}, corners{0}, look{0};
-};
-
-struct PaintBatch {
-    std::vector<PaintVertex> vertices;
-    unsigned pages[kPages] = {};
-    int pagesUsed = 0;
-    Rect clip;
-    unsigned array = 0, buffer = 0, indices = 0;
-    int life = 0;
-};
-PaintBatch paint;
 std::vector<Rect> paintClips;  // pixels; the innermost last
 
-void MakeBuffers() {
-    paint.life = Gpu::Life();
-    glGenVertexArrays(1, &paint.array);
-    glGenBuffers(1, &paint.buffer);
-    glGenBuffers(1, &paint.indices);
-    glBindVertexArray(paint.array);
-    std::vector<std::uint16_t> corners;
-    for (int quad = 0; quad < kMostQuads; ++quad)
-        for (const int corner : {0, 1, 2, 0, 2, 3}) corners.push_back(std::uint16_t(quad * 4 + corner));
-    glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, paint.indices);
-    glBufferData(GL_ELEMENT_ARRAY_BUFFER, corners.size() * 2, corners.data(), GL_STATIC_DRAW);
-    glBindBuffer(GL_ARRAY_BUFFER, paint.buffer);
-    const auto describe = [](int place, int parts, GLenum type, std::size_t offset) {
-        glEnableVertexAttribArray(place);
-        glVertexAttribPointer(place, parts, type, type == GL_UNSIGNED_BYTE, sizeof(PaintVertex),
-                              reinterpret_cast<void*>(offset));
-    };
-    describe(Shader::Position, 3, GL_FLOAT, offsetof(PaintVertex, position));
-    describe(Shader::Uv, 2, GL_FLOAT, offsetof(PaintVertex, uv));
-    describe(Shader::VertexColor, 4, GL_UNSIGNED_BYTE, offsetof(PaintVertex, ink));
-    describe(Shader::Border, 4, GL_UNSIGNED_BYTE, offsetof(PaintVertex, border));
-    describe(Shader::Shape, 4, GL_FLOAT, offsetof(PaintVertex, shape));
-    describe(Shader::Corners, 4, GL_FLOAT, offsetof(PaintVertex, corners));
-    describe(Shader::Look, 4, GL_FLOAT, offsetof(PaintVertex, look));
-}
-
 // Room for one more quad under the clip of the moment.
-PaintVertex* AddQuad() {
+PaintVertex* AddQuad(Paint paint, unsigned texture = 0) {
     Graphics::Flush();
-    const Rect& clip = paintClips.back();
-    if (!(paint.clip == clip) || paint.vertices.size() >= kMostQuads * 4) {
-        Painter::Flush();
-        paint.clip = clip;
-    }
-    paint.vertices.resize(paint.vertices.size() + 4);
-    return &paint.vertices[paint.vertices.size() - 4];
-}
-
-int PageOf(unsigned texture) {
-    for (int i = 0; i < paint.pagesUsed; ++i)
-        if (paint.pages[i] == texture) return i;
-    if (paint.pagesUsed == kPages) {
-        Painter::Flush();
-        paint.pagesUsed = 0;
-    }
-    paint.pages[paint.pagesUsed] = texture;
-    return paint.pagesUsed++;
+    if (PaintBatch::IsFull()) Painter::Flush();
+    return PaintBatch::Add({paint, texture, paintClips.back()});
 }
 
 struct QuadCorners {
@@ -112,59 +39,21 @@ void Painter::Begin(const View& view) { paintClips.assign(1, view.pixels); }
 
 void Painter::End() {
     Flush();
-    paint.pagesUsed = 0;
     paintClips.clear();
 }
 
-// Neighbours that share a shader are drawn together.
-static void DrawRuns() {
-    const auto shaderOf = [](std::size_t quad) -> const std::string& {
-        return kShaders[int(paint.vertices[quad * 4].look.x)];
-    };
-    const std::size_t quads = paint.vertices.size() / 4;
-    for (std::size_t from = 0, to = 0; from < quads; from = to) {
-        while (to < quads && shaderOf(to) == shaderOf(from)) ++to;
-        const Shader* shader = Shader::Find(shaderOf(from));
-        if (!shader) continue;
-        shader->Use(Graphics::CurrentView());
-        glDrawElements(GL_TRIANGLES, int(to - from) * 6, GL_UNSIGNED_SHORT,
-                       reinterpret_cast<const void*>(from * 6 * sizeof(std::uint16_t)));
-    }
-}
-
-void Painter::Flush() {
-    if (paint.vertices.empty()) return;
-    if (!Gpu::Knows(paint.array, paint.life)) MakeBuffers();
-    Gpu::SetBlend(BlendMode::Alpha);
-    Gpu::SetDepth(false);
-    Gpu::SetClip(&paint.clip);
-    for (int i = 0; i <= kPages; ++i) {
-        const unsigned glyphs = i == kPages ? GlyphAtlas::Texture() : 0;
-        glActiveTexture(GL_TEXTURE0 + i);
-        glBindTexture(GL_TEXTURE_2D, i == kPages ? glyphs : paint.pages[i < paint.pagesUsed ? i : 0]);
-    }
-    glActiveTexture(GL_TEXTURE0);
-    glBindVertexArray(paint.array);
-    glBindBuffer(GL_ARRAY_BUFFER, paint.buffer);
-    glBufferData(GL_ARRAY_BUFFER, paint.vertices.size() * sizeof(PaintVertex), paint.vertices.data(), GL_STREAM_DRAW);
-    DrawRuns();
-    glBindVertexArray(0);
-    Gpu::SetClip(&Graphics::CurrentView().pixels);
-    paint.vertices.clear();
-}
+void Painter::Flush() { PaintBatch::Draw(Graphics::CurrentView()); }
 
 // Quads without size. The picture should be one of a sheet, as most are.
 void Painter::WarmUp(Texture& picture) {
-    PageOf(PictureAtlas::Find(picture).texture);
-    for (int look = 0; look < int(std::size(kShaders)); ++look) {
-        PaintVertex* corner = AddQuad();
-        for (int i = 0; i < 4; ++i) corner[i].look.x = float(look);
-    }
+    PictureAtlas::Find(picture);
+    for (const Paint paint : {Paint::Picture, Paint::OwnPicture, Paint::Letter, Paint::Box, Paint::Band})
+        AddQuad(paint, paint == Paint::OwnPicture ? Texture::White().Name() : 0);
     Flush();
 }
 
 void Painter::Reset() {
-    paint = {};
+    PaintBatch::Reset();
     paintClips.clear();
     GlyphAtlas::Reset();
     Font::Reset();
@@ -194,6 +83,8 @@ void Painter::PopClip() {
 
 void Painter::PopAllClips() { paintClips.resize(1); }
 
+const Rect& Painter::Clip() { return paintClips.back(); }
+
 // --- pictures
 
 namespace {
@@ -202,19 +93,34 @@ struct PicturePart {
     const Mat4& place;
     PictureAtlas::Place atlas;
     Vec2 size;  // of the whole texture, in pixels
-    int page = 0;
-    Ink ink;
+    PaintInk ink, emission{Color{0, 0, 0, 0}};
     float grey = 0, glow = 0;
+    Vec4 fade{0};
 
+    PicturePart(const Mat4& place, Texture& texture, const Color& color)
+        : place(place), atlas(PictureAtlas::Find(texture)), size(texture.Size()), ink(color) {}
+
+    // What the plain material gives it.
+    void Finish(const Material& material, const PropertyBlock* own) {
+        static const ShaderProperty kEmission("_EmissionColor"), kWhite("_WhiteScaleForce"),
+            kIsGrey("_GrayScaleEnabled"), kGreyAbove("_GrayScaleWorldPosY"), kGrey("_GrayScaleForce");
+        const Vec4 light = material.ValueOf(kEmission, own);
+        emission = Color{light.x, light.y, light.z, light.w};
+        fade = {material.ValueOf(kWhite, own).x, material.ValueOf(kIsGrey, own).x, material.ValueOf(kGreyAbove, own).x,
+                material.ValueOf(kGrey, own).x};
+        if (material.blend == BlendMode::Additive) glow = 1;
+    }
     void AddCorners(const Vec2 (&at)[4], const Vec2 (&pixels)[4]) const {
-        PaintVertex* corner = AddQuad();
+        PaintVertex* corner = AddQuad(atlas.own ? Paint::OwnPicture : Paint::Picture, atlas.own);
         for (int i = 0; i < 4; ++i, ++corner) {
             corner->position = TransformPoint(place, Vec3(at[i], 0));
             // Half a pixel inside, where no neighbour shines in.
             const Vec2 pixel = glm::clamp(pixels[i], Vec2(0.5f), size - 0.5f);
             corner->uv = atlas.corner + pixel * atlas.pixel;
             corner->ink = ink;
-            corner->look = {page, grey, glow, 0};
+            corner->border = emission;
+            corner->shape = fade;
+            corner->look = {atlas.sheet, grey, glow, 0};
         }
     }
     void Add(const Rect& rect, const Rect& pixels) const { AddCorners(QuadCorners(rect).at, QuadCorners(pixels).at); }
@@ -263,6 +169,18 @@ Rect WithAspect(const Rect& rect, const Vec2& size) {
     return {rect.Center().x - fitted.x / 2, rect.Center().y - fitted.y / 2, fitted.x, fitted.y};
 }
 
+// Whatever has a plain material is drawn with all other pictures.
+bool IsPlain(const Material& material) {
+    return material.shader == "plain" && material.blend != BlendMode::Opaque && material.queue >= 2500 &&
+           !material.usesDepth;
+}
+
+Color TintOf(const Material& material, const PropertyBlock* own) {
+    static const ShaderProperty kTint("_TintColor");
+    const Vec4 tint = material.ValueOf(kTint, own);
+    return {tint.x, tint.y, tint.z, tint.w};
+}
+
 void DrawWithMaterial(const Mat4& place, const Painter::Picture& picture, const Rect& rect) {
     static const ShaderProperty kTexture("_MainTex"), kPart("_MainTex_ST"), kColor("_Color"), kFill("_FillAmount");
     static const PropertyBlock kNone;
@@ -277,13 +195,7 @@ void DrawWithMaterial(const Mat4& place, const Painter::Picture& picture, const 
     properties.SetColor(kColor, picture.color);
     properties.SetFloat(kFill, picture.fillAmount);
     const Mat4 quad = place * Placement(Vec3(rect.Center(), 0), kNoRotation, Vec3(rect.Size(), 1));
-    if (paintClips.size() == 1) return Graphics::Draw(Mesh::Quad(), quad, *picture.material, &properties);
-    Graphics::Flush();
-    Painter::Flush();
-    Gpu::SetClip(&paintClips.back());
     Graphics::Draw(Mesh::Quad(), quad, *picture.material, &properties);
-    Graphics::Flush();
-    Gpu::SetClip(&paintClips.front());
 }
 }  // namespace
 
@@ -291,15 +203,15 @@ void Painter::Draw(const Mat4& place, const Picture& picture) {
     if (!IsDrawing() || picture.color.a <= 0) return;
     const Sprite* sprite = picture.sprite;
     const Rect rect = sprite && picture.keepsAspect ? WithAspect(picture.rect, sprite->Size()) : picture.rect;
-    if (picture.material) return DrawWithMaterial(place, picture, rect);
+    const Material* material = picture.material;
+    if (material && !IsPlain(*material)) return DrawWithMaterial(place, picture, rect);
 
-    Texture& texture = sprite ? sprite->GetTexture() : Texture::White();
-    PicturePart part{place, PictureAtlas::Find(texture), texture.Size()};
-    if (!part.atlas.texture) return;
-    part.page = PageOf(part.atlas.texture);
-    part.ink = picture.color;
+    const Color color = material ? picture.color * TintOf(*material, picture.properties) : picture.color;
+    PicturePart part(place, sprite ? sprite->GetTexture() : Texture::White(), color);
+    if (!part.atlas.IsThere()) return;
     part.grey = picture.grey;
     part.glow = picture.glow;
+    if (material) part.Finish(*material, picture.properties);
     Rect pixels = sprite ? sprite->Pixels() : Rect{0.5f, 0.5f, 0, 0};
     const float amount = Clamp01(picture.fillAmount);
     if (picture.fill == Fill::Radial) return AddRadial(part, rect, pixels, amount);
@@ -311,43 +223,125 @@ void Painter::Draw(const Mat4& place, const Picture& picture) {
              {pixels.x, pixels.y, pixels.width * shown.x, pixels.height * shown.y});
 }
 
+bool Painter::Draw(const Mat4& place, const Material& material, const PropertyBlock* own) {
+    if (!IsDrawing() || !IsPlain(material)) return false;
+    static const ShaderProperty kTexture("_MainTex"), kPart("_MainTex_ST"), kOffset("_MainTexOffset"), kColor("_Color");
+    const Vec4 cut = material.ValueOf(kPart, own) + Vec4(0, 0, Vec2(material.ValueOf(kOffset, own)));
+    if (std::min(cut.z, cut.w) < 0 || std::max(cut.x + cut.z, cut.y + cut.w) > 1) return false;  // it is tiled
+
+    Texture* texture = material.TextureOf(kTexture, own);
+    const Vec4 color = material.ValueOf(kColor, own);
+    PicturePart part(place, texture ? *texture : Texture::White(),
+                     Color{color.x, color.y, color.z, color.w} * TintOf(material, own));
+    if (!part.atlas.IsThere() || part.ink.a == 0) return true;
+    part.Finish(material, own);
+    part.Add({-0.5f, -0.5f, 1, 1},
+             {cut.z * part.size.x, cut.w * part.size.y, cut.x * part.size.x, cut.y * part.size.y});
+    return true;
+}
+
 // --- boxes
 
 namespace {
-void AddBox(const Mat4& place, const Rect& rect, const Vec4& radius, Look look, const Color& bottom, const Color& top,
-            const Color& border, float line, float softness) {
-    const float margin = PixelLength(place) + softness;
+// One of the layers of a box.
+struct BoxPart {
+    Rect rect;
+    Vec4 radius;
+    Color bottom, top;
+    Color border{0, 0, 0, 0};
+    float line = 0, softness = 0;
+    bool isRim = false;
+    float seenDown = 1e9f;  // from its upper edge
+    Rect unseen{};          // what lies over it there hides it
+
+    void Add(const Mat4& place) const;
+
+private:
+    struct Corner {
+        Vec2 at;
+        PaintInk ink;
+    };
+    void AddQuadOf(const Mat4& place, const Corner (&corners)[4]) const;
+};
+
+void BoxPart::AddQuadOf(const Mat4& place, const Corner (&corners)[4]) const {
     const Vec2 half = rect.Size() / 2.f;
-    const QuadCorners corners({rect.x - margin, rect.y - margin, rect.width + 2 * margin, rect.height + 2 * margin});
-    const float most = std::min(half.x, half.y);
-    PaintVertex* corner = AddQuad();
-    for (int i = 0; i < 4; ++i, ++corner) {
-        corner->position = TransformPoint(place, Vec3(corners.at[i], 0));
-        corner->uv = corners.at[i] - rect.Center();
-        corner->ink = i < 2 ? bottom : top;
-        corner->border = border;
-        corner->shape = {half, line, softness};
-        corner->corners = glm::min(radius, Vec4(most));
-        corner->look = {int(look), 0, 0, 0};
+    PaintVertex* vertex = AddQuad(Paint::Box);
+    for (const Corner& corner : corners) {
+        vertex->position = TransformPoint(place, Vec3(corner.at, 0));
+        vertex->uv = corner.at - rect.Center();
+        vertex->ink = corner.ink;
+        vertex->border = border;
+        vertex->shape = {half, line, softness};
+        vertex->corners = glm::min(radius, Vec4(std::min(half.x, half.y)));
+        vertex->look = {isRim, 0, 0, 0};
+        ++vertex;
+    }
+}
+
+// With a large hole in it, it is four sides that meet at their corners.
+void BoxPart::Add(const Mat4& place) const {
+    constexpr float kWorthAHole = 24;  // pixels
+    const float pixel = PixelLength(place);
+    Rect whole = rect.Inset(-pixel - softness);
+    const float seen = std::min(whole.height, seenDown + 2 * pixel);
+    whole = {whole.x, whole.Top() - seen, whole.width, seen};
+    const Rect hole = unseen.Inset(pixel);
+    const auto cornersOf = [&](const Rect& r, Corner(&corners)[4]) {
+        for (int i = 0; i < 4; ++i) {
+            const Vec2 at = QuadCorners(r).at[i];
+            corners[i] = {at, Lerp(bottom, top, (at.y - whole.y) / whole.height)};
+        }
+    };
+    Corner outer[4], inner[4];
+    cornersOf(whole, outer);
+    if (std::min(hole.width, hole.height) < kWorthAHole * pixel) return AddQuadOf(place, outer);
+    cornersOf(hole, inner);
+    for (int i = 0; i < 4; ++i) {
+        const int next = (i + 1) % 4;
+        AddQuadOf(place, {outer[i], outer[next], inner[next], inner[i]});
     }
 }
 }  // namespace
 
+Rect Painter::Box::Hides() const {
+    const bool isSolid = std::min(top.a, bottom.a) >= 1;
+    const float round = std::max({radius.x, radius.y, radius.z, radius.w});
+    return isSolid ? rect.Inset(0.3f * std::min(round, std::min(rect.width, rect.height) / 2)) : Rect();
+}
+
 void Painter::Draw(const Mat4& place, const Box& box) {
     if (!IsDrawing()) return;
-    if (box.shadowColor.a > 0) {
-        const Rect below{box.rect.x + box.shadowOffset.x, box.rect.y + box.shadowOffset.y, box.rect.width,
-                         box.rect.height};
-        AddBox(place, below, box.radius, Look::Box, box.shadowColor, box.shadowColor, {0, 0, 0, 0}, 0,
-               box.shadowSoftness);
-    }
+    const Rect hides = box.Hides();
+    if (box.shadowColor.a > 0)
+        BoxPart{
+            .rect = {box.rect.x + box.shadowOffset.x, box.rect.y + box.shadowOffset.y, box.rect.width, box.rect.height},
+            .radius = box.radius,
+            .bottom = box.shadowColor,
+            .top = box.shadowColor,
+            .softness = box.shadowSoftness,
+            .unseen = hides.width > 0 ? hides : box.unseen}
+            .Add(place);
     if (box.top.a > 0 || box.bottom.a > 0 || box.borderColor.a > 0)
-        AddBox(place, box.rect, box.radius, Look::Box, box.bottom, box.top, box.borderColor, box.borderWidth, 0);
+        BoxPart{.rect = box.rect,
+                .radius = box.radius,
+                .bottom = box.bottom,
+                .top = box.top,
+                .border = box.borderColor,
+                .line = box.borderWidth,
+                .unseen = box.unseen}
+            .Add(place);
     if (box.rimColor.a > 0 && box.rimWidth > 0) {
-        const float in = box.borderWidth;
-        const Rect inner{box.rect.x + in, box.rect.y + in, box.rect.width - 2 * in, box.rect.height - 2 * in};
-        AddBox(place, inner, glm::max(box.radius - in, Vec4(0)), Look::Rim, box.rimColor, box.rimColor, {0, 0, 0, 0},
-               box.rimWidth, 0);
+        const Rect inner = box.rect.Inset(box.borderWidth);
+        const Vec4 radius = glm::max(box.radius - box.borderWidth, Vec4(0));
+        BoxPart{.rect = inner,
+                .radius = radius,
+                .bottom = box.rimColor,
+                .top = box.rimColor,
+                .line = box.rimWidth,
+                .isRim = true,
+                .seenDown = std::max(radius.z, radius.w) + box.rimWidth}
+            .Add(place);
     }
 }
 
@@ -357,11 +351,8 @@ void Painter::DrawBand(std::span<const BandPoint> points, Sprite* sprite, float 
     if (!IsDrawing() || points.size() < 2) return;
     const Vec3 toEye = Graphics::CurrentView().forward;
     PictureAtlas::Place atlas;
-    int page = int(Look::Band);
-    if (sprite) {
-        atlas = PictureAtlas::Find(sprite->GetTexture());
-        page = PageOf(atlas.texture);
-    }
+    if (sprite) atlas = PictureAtlas::Find(sprite->GetTexture());
+    const Paint paint = !sprite ? Paint::Band : atlas.own ? Paint::OwnPicture : Paint::Picture;
     const auto sideOf = [&](std::size_t i) {
         const Vec3 along = points[std::min(i + 1, points.size() - 1)].position - points[i ? i - 1 : 0].position;
         const Vec3 side = glm::cross(along, toEye);
@@ -371,7 +362,7 @@ void Painter::DrawBand(std::span<const BandPoint> points, Sprite* sprite, float 
     Vec3 side = sideOf(0);
     for (std::size_t i = 0; i + 1 < points.size(); ++i) {
         const Vec3 next = sideOf(i + 1);
-        PaintVertex* corner = AddQuad();
+        PaintVertex* corner = AddQuad(paint, atlas.own);
         for (int k = 0; k < 4; ++k, ++corner) {
             const bool isEnd = k == 1 || k == 2, isUpper = k >= 2;
             const BandPoint& point = points[i + isEnd];
@@ -382,7 +373,8 @@ void Painter::DrawBand(std::span<const BandPoint> points, Sprite* sprite, float 
                                    (Vec2(sprite->Pixels().x, sprite->Pixels().y) + share * sprite->Size()) * atlas.pixel
                              : Vec2(share.x, isUpper ? 1 : -1);
             corner->ink = point.color;
-            corner->look = {page, 0, glow, 0};
+            corner->border = Color{0, 0, 0, 0};
+            corner->look = {atlas.sheet, 0, glow, 0};
         }
         side = next;
     }
@@ -402,7 +394,7 @@ struct Letters {
 
     // All letters once over, grown by a share of the font size and with soft edges as wide as another.
     void Add(const Vec2& offset, const Color& color, bool isFace, float growth, float softness) const {
-        const Ink plain(color);
+        const PaintInk plain(color);
         for (const TextBlock::Glyph& letter : text.glyphs) {
             if (letter.icon) continue;
             const GlyphAtlas::Place& from = GlyphAtlas::PlaceOf(letter.glyph);
@@ -414,13 +406,13 @@ struct Letters {
                             offset * scale.y;
             const QuadCorners where({at.x, at.y, from.box.width * scale.x, from.box.height * scale.y});
             const QuadCorners pixels(from.pixels);
-            PaintVertex* vertex = AddQuad();
+            PaintVertex* vertex = AddQuad(Paint::Letter);
             for (int i = 0; i < 4; ++i, ++vertex) {
                 vertex->position = TransformPoint(place, Vec3(where.at[i], 0));
                 vertex->uv = pixels.at[i];
-                vertex->ink = isFace && letter.color ? Ink(letter.color->WithAlpha(letter.color->a * color.a)) : plain;
-                vertex->look = {int(Look::Glyph), (growth + shape.growth) * Font::kFieldSize,
-                                softness * Font::kFieldSize, 0};
+                vertex->ink =
+                    isFace && letter.color ? PaintInk(letter.color->WithAlpha(letter.color->a * color.a)) : plain;
+                vertex->look = {0, (growth + shape.growth) * Font::kFieldSize, softness * Font::kFieldSize, 0};
             }
         }
     }

@@ -48,6 +48,9 @@ public:
     };
     static void Draw(const Mat4& place, const Picture& picture);
 
+    // A square of one unit with a material; false when that isn't a plain one and wants a draw of its own.
+    static bool Draw(const Mat4& place, const Material& material, const PropertyBlock* properties);
+
     // Rounded boxes with a gradient, a border, a rim of light and a soft shadow: what widgets are made of.
     struct Box {
         Rect rect;
@@ -60,6 +63,9 @@ public:
         float shadowSoftness = 0;
         Color rimColor{0, 0, 0, 0};  // light along the upper inner edge
         float rimWidth = 0;
+        Rect unseen;  // what is drawn next covers all of it there
+
+        Rect Hides() const;  // where nothing behind it is seen
     };
     static void Draw(const Mat4& place, const Box& box);
 
@@ -84,6 +90,7 @@ public:
     // What is drawn until Pop shows only inside the rectangle.
     static void PushClip(const Mat4& place, const Rect& rect);
     static void PopClip();
+    static const Rect& Clip();  // the innermost, in pixels
 
     // --- for cameras
     static void Begin(const View& view);

@@ -17,8 +17,12 @@ void DrawCameras() {
     const SmoothMotion smooth;
     static std::vector<Camera*> cameras;  // a copy: an effect may switch one off
     cameras = Camera::All();
-    for (Camera* camera : cameras)
-        if (camera->IsLive() && !camera->Owner().IsGone()) Guard("camera", [&] { camera->Render(); });
+    std::erase_if(cameras, [](const Camera* camera) { return !camera->IsLive() || camera->Owner().IsGone(); });
+    for (std::size_t i = 0; i < cameras.size(); ++i) {
+        const bool isSeen = std::none_of(cameras.begin() + i + 1, cameras.end(),
+                                         [&](const Camera* later) { return later->Hides(*cameras[i]); });
+        if (isSeen && cameras[i]->IsLive()) Guard("camera", [&] { cameras[i]->Render(); });
+    }
 }
 }  // namespace
 

@@ -1,9 +1,13 @@
 #include <gtest/gtest.h>
 
+#include <ranges>
+
 #include "engine/Engine.h"
 #include "engine/assets/Assets.h"
+#include "engine/base/Random.h"
 #include "engine/input/Input.h"
 #include "engine/render/Graphics.h"
+#include "engine/render/Painter.h"
 #include "engine/render/Renderer.h"
 #include "engine/render/drawables/MeshRenderer.h"
 #include "engine/render/drawables/SpriteRenderer.h"
@@ -151,5 +155,45 @@ TEST_F(SurfacesTest, PicturesWithAMaterialAreClippedLikeOthers) {
     const Image image = Draw();
     EXPECT_EQ(At(image, 100, 480), (Color{1, 0, 0, 1}));
     EXPECT_EQ(At(image, 400, 480), (Color{0, 0, 1, 1}));
+}
+
+// What is drawn together keeps its order wherever it overlaps.
+TEST_F(SurfacesTest, ManyThingsAtOnceLookLikeOneAfterTheOther) {
+    const char* pictures[] = {"emoji/house", "emoji/gift", "emoji/tree"};
+    const TextStyle style;
+    const auto drawAll = [&](bool oneByOne) {
+        Random::Seed(7);
+        RenderTexture target({270, 480});
+        Graphics::SetTarget(&target);
+        Graphics::Begin(View::Flat({270, 480}));
+        for (int i = 0; i < 400; ++i) {
+            const Rect rect{Random::Range(-20.f, 240.f), Random::Range(-20.f, 440.f), Random::Range(8.f, 60.f), 30};
+            const Color color{Random::Range(0.f, 1.f), 0.5f, 1, Random::Range(0.3f, 1.f)};
+            if (i % 50 == 0) Painter::PushClip(Mat4(1), rect);
+            if (i % 50 == 10) Painter::PopClip();
+            if (i % 3 == 0)
+                Painter::Draw(Mat4(1), Painter::Box{.rect = rect, .radius = Vec4(8), .top = color, .bottom = color});
+            else if (i % 3 == 1)
+                Painter::Draw(Mat4(1), {.sprite = Assets::Get<Sprite>(pictures[i % 7 % 3]), .rect = rect});
+            else
+                Painter::Draw(Mat4(1), {rect.x, rect.y}, Painter::Set("Play", style, {}), style);
+            if (oneByOne) Painter::Flush();
+        }
+        Graphics::End();
+        return target.Pixels().pixels;
+    };
+    EXPECT_TRUE(drawAll(false) == drawAll(true));
+}
+
+// More than one sheet takes: the first ones move with it into a larger texture.
+TEST_F(SurfacesTest, PicturesStayWhenOthersJoinThem) {
+    AddSprite({0, 0, 0}, "emoji/house");
+    const Image before = Draw();
+    for (const std::string& name : Assets::NamesIn("emoji") | std::views::take(70))
+        AddSprite({0, 100, 0}, name.c_str());
+    camera->orthographicSize = 120;
+    Draw();
+    camera->orthographicSize = 12;
+    EXPECT_TRUE(Draw().pixels == before.pixels);
 }
 }  // namespace

@@ -13,6 +13,7 @@ std::map<std::string, std::unique_ptr<Shader>>& Shaders() {
 constexpr std::string_view kHead = R"(#version 300 es
 precision highp float;
 precision highp sampler2D;
+precision highp sampler2DArray;
 uniform mat4 uViewProjection;
 uniform vec3 uEye, uRight, uUp;
 uniform float uTime;
@@ -100,13 +101,13 @@ std::unique_ptr<Shader> Shader::Compile(const std::string& name) {
 }
 
 // "_Number_Contrast" names two properties, "_MainTex_ST" one.
-static std::vector<int> PropertiesIn(std::string_view name) {
-    std::vector<int> properties;
+static std::vector<ShaderProperty> PropertiesIn(std::string_view name) {
+    std::vector<ShaderProperty> properties;
     for (std::size_t start = 0; start < name.size();) {
         std::size_t end = name.find('_', start + 1);
         if (end != name.npos && name.substr(end).starts_with("_ST")) end = name.find('_', end + 1);
         end = std::min(end, name.size());
-        properties.push_back(ShaderProperty(name.substr(start, end - start)).Id());
+        properties.emplace_back(name.substr(start, end - start));
         start = end;
     }
     return properties;
@@ -121,8 +122,9 @@ void Shader::FindInstanceInputs() {
     for (int i = 0; i < count; ++i) {
         glGetActiveAttrib(_program, i, sizeof name, &length, &size, &type, name);
         if (name[0] != '_') continue;
-        const std::vector<int> properties = PropertiesIn(name);
-        _instanceInputs.push_back({place, properties[0], properties.size() > 1 ? properties : std::vector<int>()});
+        const auto properties = PropertiesIn(name);
+        _instanceInputs.push_back(
+            {place, properties[0], properties.size() > 1 ? properties : std::vector<ShaderProperty>()});
         glBindAttribLocation(_program, place++, name);
     }
     if (!_instanceInputs.empty()) glLinkProgram(_program);
@@ -138,7 +140,7 @@ void Shader::FindUniforms() {
     for (int i = 0; i < count; ++i) {
         glGetActiveUniform(_program, i, sizeof name, &length, &size, &type, name);
         if (name[0] != '_') continue;
-        Input input{glGetUniformLocation(_program, name), ShaderProperty(name).Id(), {}, type};
+        Input input{glGetUniformLocation(_program, name), ShaderProperty(name), {}, type};
         if (type == GL_SAMPLER_2D) {
             input.textureUnit = unit++;
             input.isLabels = std::string_view(name) == "_Labels";
@@ -151,10 +153,6 @@ void Shader::FindUniforms() {
     _right = glGetUniformLocation(_program, "uRight");
     _up = glGetUniformLocation(_program, "uUp");
     _time = glGetUniformLocation(_program, "uTime");
-    // The interface's own shader has its textures in an array.
-    const int pages = glGetUniformLocation(_program, "uPages");
-    const int units[] = {0, 1, 2, 3, 4};
-    if (pages >= 0) glUniform1iv(pages, 5, units);
 }
 
 void Shader::Use(const View& view) const {

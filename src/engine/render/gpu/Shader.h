@@ -13,14 +13,14 @@ struct View;
 class Shader {
 public:
     // None, with its complaint in the log, for one that isn't there or doesn't compile. A file can hold several: the
-    // one named "paint#PAGE 2" is paint.glsl with PAGE defined as 2.
+    // one named "paint#LETTER" is paint.glsl with LETTER defined.
     static Shader* Find(const std::string& name);
     static void Reset();
 
     struct Input {
         int location;
-        int property;
-        std::vector<int> numbers;  // the properties of which it takes one number each
+        ShaderProperty property;
+        std::vector<ShaderProperty> numbers;  // the properties of which it takes one number each
         unsigned type = GL_FLOAT_VEC4;
         int textureUnit = -1;  // of a texture
         bool isLabels = false;

@@ -25,8 +25,9 @@ Task<> ShaderCollection::WarmUp() const {
     DrawUnseen([this] { Painter::WarmUp(*_picture); });
     PropertyBlock properties;
     properties.SetTexture("_MainTex", _picture.Get());
+    const std::unique_ptr<Mesh> shape = Mesh::Sphere(3);  // squares may be drawn with the pictures
     for (const Link<Material>& material : _materials) {
         co_await NextFrame();
-        if (material) DrawUnseen([&] { Graphics::Draw(Mesh::Quad(), Mat4(0), *material, &properties); });
+        if (material) DrawUnseen([&] { Graphics::Draw(*shape, Mat4(0), *material, &properties); });
     }
 }

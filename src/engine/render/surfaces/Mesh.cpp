@@ -4,17 +4,6 @@
 #include "engine/render/gpu/Shader.h"
 
 namespace {
-std::unique_ptr<Mesh> MakeQuad() {
-    auto mesh = std::make_unique<Mesh>();
-    for (int i = 0; i < 4; ++i) {
-        const Vec2 uv(i == 1 || i == 2, i >= 2);
-        mesh->vertices.push_back({Vec3(uv - 0.5f, 0), {0, 0, -1}, uv, {}});
-    }
-    mesh->triangles = {0, 2, 1, 0, 3, 2};
-    mesh->Changed();
-    return mesh;
-}
-
 // A shape with its measures, or {"vertices": [[x, y, z, u, v], …], "triangles": [0, 1, 2, …]}.
 struct MeshFile {
     std::string shape;  // "quad", "sphere", "box", "cylinder" or "turned"
@@ -54,7 +43,7 @@ std::unique_ptr<DataAsset> MakeMesh(const std::string& name) {
     const auto data = Assets::ReadJson(name);
     MeshFile file;
     if (!data || !ReadFields(file, *data)) return nullptr;
-    if (file.shape == "quad") return MakeQuad();
+    if (file.shape == "quad") return Mesh::Square();
     if (file.shape == "sphere") return Mesh::Sphere(24);
     if (file.shape == "box") return MakeBox(file);
     if (file.shape == "cylinder") return Mesh::Turned({{0, -0.5f}, {0.5f, -0.5f}, {0.5f, 0.5f}, {0, 0.5f}}, 32, {});
@@ -65,8 +54,20 @@ REGISTER_ASSET_MAKER(Mesh, MakeMesh);
 }  // namespace
 
 Mesh& Mesh::Quad() {
-    static Mesh* const quad = MakeQuad().release();
+    static Mesh* const quad = Square().release();
     return *quad;
+}
+
+std::unique_ptr<Mesh> Mesh::Square() {
+    auto mesh = std::make_unique<Mesh>();
+    for (int i = 0; i < 4; ++i) {
+        const Vec2 uv(i == 1 || i == 2, i >= 2);
+        mesh->vertices.push_back({Vec3(uv - 0.5f, 0), {0, 0, -1}, uv, {}});
+    }
+    mesh->triangles = {0, 2, 1, 0, 3, 2};
+    mesh->Changed();
+    mesh->_isSquare = true;
+    return mesh;
 }
 
 Mesh::~Mesh() {
@@ -78,6 +79,7 @@ Mesh::~Mesh() {
 
 void Mesh::Changed() {
     _isChanged = true;
+    _isSquare = false;
     if (vertices.empty()) {
         _bounds = {};
         return;

@@ -22,6 +22,8 @@ public:
     const Bounds& LocalBounds() const { return _bounds; }
 
     static Mesh& Quad();
+    static std::unique_ptr<Mesh> Square();
+    bool IsSquare() const { return _isSquare; }  // the flat one, from -0.5 to 0.5
     static std::unique_ptr<Mesh> Sphere(int rings);
     static std::unique_ptr<Mesh> RoundedBox(const Vec3& size, float radius, int steps);  // radius 0: a plain box
     // About the upright axis; the profile gives radius and height from the bottom up. The colours repeat from side to
@@ -37,5 +39,5 @@ private:
     Bounds _bounds;
     unsigned _array = 0, _vertexBuffer = 0, _indexBuffer = 0;
     int _life = 0, _indices = 0;
-    bool _isChanged = true;
+    bool _isChanged = true, _isSquare = false;
 };

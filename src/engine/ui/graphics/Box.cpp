@@ -11,15 +11,17 @@ void Box::Draw(const Mat4& place, const Rect& rect, const Color& tint) {
                      .shadowColor = shadowColor * shade,
                      .shadowOffset = shadowOffset,
                      .shadowSoftness = shadowSoftness};
-    if (lipHeight > 0) {
-        box.rect.y -= lipHeight;
-        box.top = box.bottom = lipColor * shade;
-        Painter::Draw(place, box);
-        box.rect = rect;
-        box.shadowColor.a = 0;
-    }
+    if (frameWidth > 0) box.unseen = rect.Inset(frameWidth);
+    Painter::Box lip = box;
     box.top = top * shade;
     box.bottom = bottom * shade;
+    if (lipHeight > 0) {
+        lip.rect.y -= lipHeight;
+        lip.top = lip.bottom = lipColor * shade;
+        if (frameWidth <= 0) lip.unseen = box.Hides();
+        Painter::Draw(place, lip);
+        box.shadowColor.a = 0;
+    }
     box.borderColor = borderColor * shade;
     box.borderWidth = borderWidth;
     box.rimColor = rimColor * shade;

@@ -15,9 +15,10 @@ Task<> EpisodeBackground::ShowBackground() {
 // its ground always lies under the board.
 void EpisodeBackground::LateUpdate() {
     constexpr float kRoomToShake = 1.04f;
-    const Camera* camera = RigCameraController::GetCamera();
+    Camera* camera = RigCameraController::GetCamera();
     const Sprite* sprite = _renderer->GetSprite();
     if (!camera || !sprite || sprite->Size().y <= 0) return;
+    camera->backgroundTop.a = 0;  // no sky is seen behind it
     const SceneObject& eye = camera->Owner();
     const float height = 2 * _distance * std::tan(glm::radians(camera->fieldOfView / 2)) * kRoomToShake;
     const float share = sprite->Size().x / sprite->Size().y;

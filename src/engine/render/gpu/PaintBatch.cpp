@@ -1,0 +1,187 @@
+#include "engine/render/gpu/PaintBatch.h"
+
+#include "engine/render/Camera.h"
+#include "engine/render/gpu/PictureAtlas.h"
+#include "engine/render/gpu/Shader.h"
+#include "engine/render/text/GlyphAtlas.h"
+
+namespace {
+constexpr int kMostQuads = 16000;
+constexpr int kMostRunsBack = 16;  // that a quad may pass on its way to its like
+
+const std::string kPrograms[] = {"paint#PICTURE", "paint#OWN_PICTURE", "paint#LETTER", "paint#BOX", "paint#BAND"};
+
+// A part of the view, in cells from its lower left; to the last one.
+struct Cells {
+    static constexpr int kAcross = 64, kUp = 128;
+    int left = 0, right = kAcross - 1, bottom = 0, top = kUp - 1;
+
+    std::uint64_t Row() const { return ~0ull >> (kAcross - 1 - (right - left)) << left; }
+};
+
+// Quads of one kind that are drawn by one call, and where.
+struct PaintRun {
+    int kind = 0, quads = 0;
+    std::array<std::uint64_t, Cells::kUp> cover{};
+
+    bool Touches(const Cells& cells) const {
+        for (int y = cells.bottom; y <= cells.top; ++y)
+            if (cover[y] & cells.Row()) return true;
+        return false;
+    }
+    void Cover(const Cells& cells) {
+        for (int y = cells.bottom; y <= cells.top; ++y) cover[y] |= cells.Row();
+    }
+};
+
+struct Batch {
+    std::vector<PaintVertex> vertices;
+    std::vector<PaintBatch::Kind> kinds;
+    std::vector<std::uint16_t> kindOf, runOf;  // quad by quad
+    std::vector<PaintRun> runs;
+    std::vector<std::uint16_t> corners;  // of the triangles, run by run
+    unsigned array = 0, vertexBuffer = 0, cornerBuffer = 0;
+    int life = 0;
+};
+Batch batch;
+
+Cells CellsOf(const PaintVertex* corners, const Mat4& viewProjection) {
+    Vec2 least(1e9f), most(-1e9f);
+    for (int i = 0; i < 4; ++i) {
+        const Vec4 at = viewProjection * Vec4(corners[i].position, 1);
+        if (at.w <= 0) return {};  // partly behind the eye
+        least = glm::min(least, Vec2(at) / at.w);
+        most = glm::max(most, Vec2(at) / at.w);
+    }
+    const Vec2 count(Cells::kAcross, Cells::kUp);
+    const Vec2Int from(glm::clamp((least + 1.f) / 2.f * count, Vec2(0), count - 1.f));
+    const Vec2Int to(glm::clamp((most + 1.f) / 2.f * count, Vec2(0), count - 1.f));
+    return {from.x, to.x, from.y, to.y};
+}
+
+// The first run of that kind with nothing in the way after it: so the least comes to lie on top of it. Else a new one.
+int FindRun(int kind, const Cells& cells) {
+    int found = int(batch.runs.size());
+    for (int i = found - 1; i >= 0 && i >= int(batch.runs.size()) - kMostRunsBack; --i) {
+        if (batch.runs[i].kind == kind) found = i;
+        if (batch.runs[i].Touches(cells)) break;
+    }
+    if (found == int(batch.runs.size())) batch.runs.push_back({kind});
+    return found;
+}
+
+void SortIntoRuns(const View& view) {
+    const std::size_t quads = batch.kindOf.size();
+    batch.runs.clear();
+    batch.runOf.assign(quads, 0);
+    if (batch.kinds.size() == 1) {
+        batch.runs.push_back({0, int(quads)});
+        return;
+    }
+    for (std::size_t quad = 0; quad < quads; ++quad) {
+        const Cells cells = CellsOf(&batch.vertices[quad * 4], view.viewProjection);
+        const int run = FindRun(batch.kindOf[quad], cells);
+        batch.runs[run].Cover(cells);
+        ++batch.runs[run].quads;
+        batch.runOf[quad] = std::uint16_t(run);
+    }
+}
+
+void ListCorners() {
+    static std::vector<std::size_t> next;
+    next.clear();
+    std::size_t start = 0;
+    for (const PaintRun& run : batch.runs) {
+        next.push_back(start);
+        start += std::size_t(run.quads) * 6;
+    }
+    batch.corners.resize(start);
+    for (std::size_t quad = 0; quad < batch.runOf.size(); ++quad)
+        for (const int corner : {0, 1, 2, 0, 2, 3})
+            batch.corners[next[batch.runOf[quad]]++] = std::uint16_t(quad * 4 + corner);
+}
+
+void MakeBuffers() {
+    batch.life = Gpu::Life();
+    glGenVertexArrays(1, &batch.array);
+    glGenBuffers(1, &batch.vertexBuffer);
+    glGenBuffers(1, &batch.cornerBuffer);
+    glBindVertexArray(batch.array);
+    glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, batch.cornerBuffer);
+    glBindBuffer(GL_ARRAY_BUFFER, batch.vertexBuffer);
+    const auto describe = [](int place, int parts, GLenum type, std::size_t offset) {
+        glEnableVertexAttribArray(place);
+        glVertexAttribPointer(place, parts, type, type == GL_UNSIGNED_BYTE, sizeof(PaintVertex),
+                              reinterpret_cast<void*>(offset));
+    };
+    describe(Shader::Position, 3, GL_FLOAT, offsetof(PaintVertex, position));
+    describe(Shader::Uv, 2, GL_FLOAT, offsetof(PaintVertex, uv));
+    describe(Shader::VertexColor, 4, GL_UNSIGNED_BYTE, offsetof(PaintVertex, ink));
+    describe(Shader::Border, 4, GL_UNSIGNED_BYTE, offsetof(PaintVertex, border));
+    describe(Shader::Shape, 4, GL_FLOAT, offsetof(PaintVertex, shape));
+    describe(Shader::Corners, 4, GL_FLOAT, offsetof(PaintVertex, corners));
+    describe(Shader::Look, 4, GL_FLOAT, offsetof(PaintVertex, look));
+}
+
+void Upload() {
+    if (!Gpu::Knows(batch.array, batch.life)) MakeBuffers();
+    glBindVertexArray(batch.array);
+    glBindBuffer(GL_ARRAY_BUFFER, batch.vertexBuffer);
+    glBufferData(GL_ARRAY_BUFFER, batch.vertices.size() * sizeof(PaintVertex), batch.vertices.data(), GL_STREAM_DRAW);
+    glBufferData(GL_ELEMENT_ARRAY_BUFFER, batch.corners.size() * 2, batch.corners.data(), GL_STREAM_DRAW);
+}
+
+void BindTextureOf(const PaintBatch::Kind& kind) {
+    if (kind.paint == Paint::Picture) glBindTexture(GL_TEXTURE_2D_ARRAY, PictureAtlas::Sheets());
+    if (kind.paint == Paint::OwnPicture) glBindTexture(GL_TEXTURE_2D, kind.texture);
+    if (kind.paint == Paint::Letter) glBindTexture(GL_TEXTURE_2D, GlyphAtlas::Texture());
+}
+
+void DrawRuns(const View& view) {
+    std::size_t start = 0;
+    for (const PaintRun& run : batch.runs) {
+        const PaintBatch::Kind& kind = batch.kinds[run.kind];
+        if (const Shader* shader = Shader::Find(kPrograms[int(kind.paint)])) {
+            shader->Use(view);
+            Gpu::SetClip(&kind.clip);
+            BindTextureOf(kind);
+            glDrawElements(GL_TRIANGLES, run.quads * 6, GL_UNSIGNED_SHORT, reinterpret_cast<const void*>(start * 2));
+        }
+        start += std::size_t(run.quads) * 6;
+    }
+}
+}  // namespace
+
+PaintVertex* PaintBatch::Add(const Kind& kind) {
+    auto& kinds = batch.kinds;
+    std::size_t index = kinds.size();
+    while (index > 0 && !(kinds[index - 1] == kind)) --index;
+    if (index == 0) {
+        kinds.push_back(kind);
+        index = kinds.size();
+    }
+    batch.kindOf.push_back(std::uint16_t(index - 1));
+    batch.vertices.resize(batch.vertices.size() + 4);
+    return &batch.vertices[batch.vertices.size() - 4];
+}
+
+bool PaintBatch::IsEmpty() { return batch.kindOf.empty(); }
+bool PaintBatch::IsFull() { return batch.kindOf.size() >= kMostQuads; }
+
+void PaintBatch::Draw(const View& view) {
+    if (IsEmpty()) return;
+    Gpu::SetBlend(BlendMode::Alpha);
+    Gpu::SetDepth(false);
+    glActiveTexture(GL_TEXTURE0);
+    SortIntoRuns(view);
+    ListCorners();
+    Upload();
+    DrawRuns(view);
+    glBindVertexArray(0);
+    Gpu::SetClip(&view.pixels);
+    batch.vertices.clear();
+    batch.kindOf.clear();
+    batch.kinds.clear();
+}
+
+void PaintBatch::Reset() { batch = {}; }
