@@ -9,19 +9,21 @@
 #include "engine/scene/World.h"
 #include "game/boot/Game.h"
 #include "game/player/PlayerDataSystem.h"
+#include "level/flow/states/JourneyScreenState.h"
 #include "level/flow/states/PlayingState.h"
 #include "tests/ExpectedProblems.h"
 #include "tests/TemporaryFolder.h"
 
-// The whole game in its first level, as a new player has it. Another one on the same data is that player's next
-// evening.
+// The whole game in its first level, as a new player has it, or in the city. Another one on the same data is that
+// player's next evening.
 class RunningGame {
 public:
     explicit RunningGame(const std::filesystem::path& data = {}, double startTime = 1700000000)
         : _engine({.isHeadless = true, .data = data, .seed = 1, .startTime = startTime}), _game(_engine) {
         PassUntil([] {
             const auto* fsm = World::FindFirst<SceneFSM::Fsm>();
-            return fsm && dynamic_cast<PlayingState*>(fsm->CurrentState());
+            SceneFSM::FsmState* state = fsm ? fsm->CurrentState() : nullptr;
+            return dynamic_cast<PlayingState*>(state) || dynamic_cast<JourneyScreenState*>(state);
         });
         PassSeconds(0.1);
     }

@@ -1,4 +1,5 @@
 #pragma once
+#include "core/remote_config/ModelProcessor.h"
 #include "core/services/ServiceLocator.h"
 #include "core/util/Layers.h"
 #include "core/util/Tags.h"
@@ -28,6 +29,7 @@ struct LastSystem : Corvex::System {
 // The systems that a board needs, running without the game around them.
 struct Services {
     Services() {
+        ModelProcessor::InitConfigModelData();  // no live features, whatever ran before
         root->SetActive(false);
         SceneObject& assets = SceneObject::Create("Assets", root.Get());
         SceneObject& components = SceneObject::Create("Components", root.Get());

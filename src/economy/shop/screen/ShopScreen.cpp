@@ -2,6 +2,8 @@
 
 #include "core/services/ServiceLocator.h"
 #include "economy/currencies/panels/CoinsPanel.h"
+#include "economy/currencies/panels/LivesPanel.h"
+#include "economy/rewards/flights/RewardsAnimator.h"
 #include "economy/shop/promotions/PromotionsSystem.h"
 #include "economy/shop/purchases/PurchaseSystem.h"
 #include "economy/shop/screen/PurchasePopups.h"
@@ -39,6 +41,7 @@ void ShopScreen::Init(const TransactionInfo& openTransaction, bool autoClose, bo
     _openTransaction = openTransaction;
     _autoClose = autoClose;
     _closeButton->Owner().SetActive(showCloseButton);
+    _livesPanel->ShowButton(!showCloseButton);
 }
 
 // --- its pages
@@ -192,12 +195,16 @@ void ShopScreen::OnBought(const SharedProduct& product) {
     isShowingSuccess = true;
     ShowWaiting(nullptr);  // one message at a time
     const auto onRemoved = [self = Ref(this), product] {
-        if (self) self->OnRewardsShown(product);
+        if (!self) return;
+        self->purchaseAnimator->AnimateItems(product->Rewards(), [self, product] {
+            if (self) self->OnRewardsShown(product);
+        });
     };
     if (!_screenFactory->ShopPurchaseSuccessPopup(_transactionInfo.location, product, onRemoved)) onRemoved();
 }
 
 void ShopScreen::OnRewardsShown(const SharedProduct& product) {
+    RefreshCoins();
     RemoveConsumedProduct(*product);
     blackCurtain->SetBeginState(0);
     isShowingSuccess = false;

@@ -4,7 +4,9 @@
 #include "ui/screens/UiScreen.h"
 
 class CoinsPanel;
+class LivesPanel;
 class PromotionsSystem;
+class RewardsAnimator;
 class ScreenFactorySystem;
 class ScrollRect;
 class ShopPurchaseLoading;
@@ -40,7 +42,8 @@ public:
     void RefreshCoins();
 
     FIELDS_OF(UiScreen, _bigPackageTemplate, _smallPackageTemplate, _scrollGroup, _scrollRect, _closeButton,
-              _showAllButton, _showAllObject, _moreOffersLbl, _moreOffersArrow, blackCurtain, _coinsPanel)
+              _showAllButton, _showAllObject, _moreOffersLbl, _moreOffersArrow, purchaseAnimator, blackCurtain,
+              _coinsPanel, _livesPanel)
 
 protected:
     void OnInitCanvas() override;
@@ -78,6 +81,8 @@ private:
     Link<SceneObject> _moreOffersArrow;
     Link<MBTweens::MBTweenAnimationAbstract> blackCurtain;  // takes all touches while it is down
     Link<CoinsPanel> _coinsPanel;
+    Link<LivesPanel> _livesPanel;
+    Link<RewardsAnimator> purchaseAnimator;
 
     PromotionsSystem* _promotionsSystem = nullptr;
     ScreenFactorySystem* _screenFactory = nullptr;

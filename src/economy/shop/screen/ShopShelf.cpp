@@ -5,7 +5,6 @@
 #include "core/time/TimeUtils.h"
 #include "economy/rewards/RewardDefinition.h"
 #include "economy/shop/ShopData.h"
-#include "economy/shop/screen/ShopItem.h"
 #include "engine/streams/Timers.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/graphics/Label.h"

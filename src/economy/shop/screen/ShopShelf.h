@@ -1,11 +1,10 @@
 #pragma once
 #include "economy/shop/ProductPackageDefinition.h"
-#include "engine/scene/SceneObject.h"
+#include "economy/shop/screen/ShopItem.h"
 
 class Button;
 class Label;
 class ShopData;
-class ShopItem;
 
 // One product in the shop: what is in it, what it costs, and how long it will be there. Features sell theirs on shelves
 // of their own.
