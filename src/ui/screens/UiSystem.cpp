@@ -127,8 +127,8 @@ bool UiSystem::CreateScreen(UiScreenEntry& entry) {
 }
 
 void UiSystem::StackScreen(const Entry& entry) {
-    // Who is covered may show something in turn, which is covered as well.
-    for (const UiScreen* covered = nullptr; covered != GetTopScreen();) {
+    // Who is covered may show something in turn, which is covered as well, or close.
+    for (const UiScreen* covered = nullptr; GetTopScreen() && covered != GetTopScreen();) {
         covered = GetTopScreen();
         Tell(*_uiActiveScreensEntriesStack.back(), [&](UiScreen& screen) { screen.Unfocused(*entry->uiScreen); });
     }
