@@ -34,6 +34,8 @@ void Hud::OnShow() {
     _levelLabel->SetText(FruitSkin::IsOn() ? "ID_BONUS_LEVEL" : "ID_LEVEL_LPLEVEL");
 }
 
+void Hud::OnUnfocused(UiScreen&) { _clearScoreUi->HideCombo(); }
+
 void Hud::Deinit() {
     _gameplayLateralCoinsUi->Deinit();
     _goalsUi->Deinit();

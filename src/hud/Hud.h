@@ -41,6 +41,7 @@ public:
 
 protected:
     void OnShow() override;
+    void OnUnfocused(UiScreen& topScreen) override;
     void OnDestroy() override { Deinit(); }
 
 private:

@@ -139,6 +139,7 @@ void HudController::OnLevelEnd() {
 }
 void HudController::OnLevelWon() {
     _gameplaySettingsController->CloseAndDisableInteraction();
+    if (_hud) _hud->ClearScoreUi().CountAll();
     if (_animator) _animator->SetTrigger(kEndLevelSequence);
 }
 

@@ -8,6 +8,7 @@
 #include "engine/streams/Broker.h"
 #include "engine/streams/Timers.h"
 #include "engine/ui/graphics/Label.h"
+#include "hud/Hud.h"
 #include "hud/HudController.h"
 #include "hud/panels/MovesUiController.h"
 #include "hud/score/ClearScoreComboFeedbackItem.h"
@@ -19,6 +20,7 @@
 #include "level/goals/GoalUIIconsSettings.h"
 #include "pieces/layers/definitions/PieceLayerDefsFactory.h"
 #include "presentation/effects/ParticlesManager.h"
+#include "ui/screens/UiSystem.h"
 
 REGISTER_COMPONENT(ClearScoreUi);
 
@@ -80,6 +82,7 @@ void ClearScoreUi::BeginWith(int score) {
     _scoreShown = _desiredScoreToShow = score;
     _toAdd.clear();
     _combos.Clear();
+    _comboPoints = 0;
     _timer = 0;
     ShowScore();
 }
@@ -94,9 +97,18 @@ void ClearScoreUi::OnBlockedRemoved(const PieceDefinition& piece, int points) {
 void ClearScoreUi::OnCombo(int steps, int points) {
     if (points <= 0) return;
     ShowCombo(steps, points);
+    _comboPoints += points;
     _combos += Timers::After(_comboFeedbackAnimationDuration, [this, points] {
+        _comboPoints -= points;
         _toAdd.push_back({FeedbackType::COMBO, {}, points});
     });
+}
+
+void ClearScoreUi::CountAll() {
+    _combos.Clear();
+    int points = std::exchange(_comboPoints, 0);
+    for (const ClearScoreFeedbackInput& gain : std::exchange(_toAdd, {})) points += gain.score;
+    if (points > 0) Count(points, _animatedIncrementInTextAnimationDuration);
 }
 
 void ClearScoreUi::Update() {
@@ -128,19 +140,25 @@ Task<> ClearScoreUi::ShowGain(ClearScoreFeedbackInput entry) {
                 entry.feedbackType == FeedbackType::COMBO);
 }
 
+// It gives way to whatever has something to say over the board.
 Task<> ClearScoreUi::ShowCombo(int steps, int points) {
+    if (!_hudController || UiSystem::GetTopScreen() != _hudController->GetHud()) co_return;
     auto* particles = ServiceLocator::GetService<ParticlesManager>();
     if (!particles) co_return;
     const Ref<SceneObject> object = co_await particles->SpawnClearScoreFeedback(
         ParticlesManager::EClearScoreFeedbackType::COMBO, Vec3(0), kFeedbackTime);
     auto* item = object ? object->GetComponent<ClearScoreComboFeedbackItem>() : nullptr;
     if (!item) co_return;
-    if (_shownCombo) _shownCombo->SetActive(false);  // two at once can't be read
+    HideCombo();  // two at once can't be read
     _shownCombo = object;
     object->SetParent(_hudTransform.Get(), Keep::Local);
     object->SetLocalPosition(Vec3(0));
     object->SetLocalScale(Vec3(1));
     item->Setup(steps, points);
+}
+
+void ClearScoreUi::HideCombo() {
+    if (_shownCombo) _shownCombo->SetActive(false);
 }
 
 // --- the number

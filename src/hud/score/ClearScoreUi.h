@@ -25,6 +25,8 @@ public:
     void Init(HudController& hudController);
     void Deinit();
     void Show();
+    void HideCombo();
+    void CountAll();  // at once: the level is won
     void Hide() { Owner().SetActive(false); }
 
     void OnCombo(int steps, int points);
@@ -73,7 +75,7 @@ private:
     Subscription _timeDisposable;
     Ref<SceneObject> _shownCombo;
     Routine _incrementScoreTextCoroutine;
-    int _scoreShown = 0, _desiredScoreToShow = 0;
+    int _scoreShown = 0, _desiredScoreToShow = 0, _comboPoints = 0;  // the last ones of combos on their way
     std::deque<ClearScoreFeedbackInput> _toAdd;
     float _timer = 0;
     float _place = 0;  // of the last gain, as a share of the range

@@ -93,8 +93,10 @@ void GameScoreSystem::Reset() {
 
 // --- the stars
 
-// They stand from now on, whatever the rest of the level still scores.
+// The chain that won counts as well, and nothing after it: the stars stand from now on.
 void GameScoreSystem::AddScoreForRemainingMoves() {
+    _chainReactions->FinishChainReactions();
+    _haveWonCurrentLevel = true;
     _currentScore.Set(_currentScore.Get() + _clearScoreSystem->GetPointsFromRemainingMoves());
     _starsEarnedForLevel = _starsAdded = GetCurrentStars();
 }

@@ -31,6 +31,10 @@ void PieceChainReactionsAsset::UpdateChainReaction() {
     for (const auto& [name, chain] : _chains) chain->Advance(Clock::Delta());
 }
 
+void PieceChainReactionsAsset::FinishChainReactions() {
+    for (const auto& [name, chain] : _chains) chain->ResetStep();
+}
+
 int PieceChainReactionsAsset::AddStepToChainReaction() {
     for (const auto& [name, chain] : _chains) chain->AddStep();
     return GetChainReactionStep("piece")->Get();

@@ -1,6 +1,7 @@
 #include "core/messages/ClearScoreMessages.h"
 #include "core/messages/GameplayMessages.h"
 #include "engine/streams/Broker.h"
+#include "hud/HudController.h"
 #include "level/goals/ClearScoreSystem.h"
 #include "level/merge/PieceChainReactionsAsset.h"
 #include "tests/level/PlayedLevel.h"
@@ -64,4 +65,22 @@ TEST(ScoreTest, AStarWantsMoreThanItsPoints) {
     Broker::Publish(LevelFinishedMessage{false, 1});
     EXPECT_EQ(score.StarsEarnedForLevel(), 0);
     EXPECT_EQ(PlayedLevel::Score(), 0);
+}
+
+// All that is earned is shown before the stars fill, and nothing is added to it later.
+TEST(ScoreTest, TheChainThatWinsCountsForTheStars) {
+    const TemporaryFolder folder;
+    PlayedLevel game(folder.path);
+    const GoalDefinition goal(GoalType::Reach, PlayedLevel::Ball(1024), 1);
+    LevelsBasedGameplay& level = game.Play(PlayedLevel::MakeLevel(1, {{goal}}));
+    level.SetMoves(0);
+    for (int step = 0; step < 4; ++step) level.PiecesManager().ChainReactions().AddStepToChainReaction();
+    EXPECT_EQ(PlayedLevel::Score(), 0) << "it may go on";
+    level.GoalsSystem().DEBUG_ForceGameWin();
+    game.PassUntil([] { return PlayedLevel::State() == GameplayState::WinCelebration; });
+    const int score = PlayedLevel::Score();
+    EXPECT_GT(score, 0);
+    game.PassSeconds(1);
+    EXPECT_EQ(PlayedLevel::Score(), score);
+    EXPECT_EQ(level.HudController().GetClearScoreScoreShown(), score);
 }

@@ -112,10 +112,16 @@ void ClearScoreEndLevelSequence::PlayExtraMovesToStars(Stars stars, FillCall onP
         if (Hud()) Hud()->SetMoves(_currentLevelSnapshot->RemainingMoves(), false);
         return _clearScoreSystem->RemainingMovesPoints();
     };
-    PointsToStars(std::move(moves), std::move(stars), std::move(onProjectileReach), std::move(onDone));
+    PointsToStars(std::move(moves), std::move(stars), std::move(onProjectileReach),
+                  [this, onDone = std::move(onDone)] { WaitForParticles(onDone); });
 }
 
 // --- particles
+Routine ClearScoreEndLevelSequence::WaitForParticles(Call onDone) {
+    while (!_projectiles.empty()) co_await NextFrame();
+    if (onDone) onDone();
+}
+
 void ClearScoreEndLevelSequence::ToStarsCommon(const Vec3& origin, const Stars& stars,
                                                const FillCall& onProjectileReach) {
     const int need = _pointsRequiredPerStar[std::size_t(_starIndex)];

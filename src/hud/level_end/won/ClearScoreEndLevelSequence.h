@@ -52,6 +52,7 @@ private:
     };
 
     Routine PointsToStars(PointSource source, Stars stars, FillCall onProjectileReach, Call onDone);
+    Routine WaitForParticles(Call onDone);
     void CountDownTheScore(int by) const;
     int NextChunk(int remaining) const;
     void ToStarsCommon(const Vec3& origin, const Stars& stars, const FillCall& onProjectileReach);

@@ -65,7 +65,7 @@ private:
         } else if (first == "moves") {
             _data["_availableMoves"] = number(1);
         } else if (first == "stars") {
-            _data["_levelStarsThresholds"] = {number(1), number(2), number(3)};
+            _data["_levelStarsThresholds"] = {number(1) - 1, number(2) - 1, number(3) - 1};  // which it must pass
         } else if (first == "balls") {
             SetBalls(line.From(1));
         } else if (first == "first") {
@@ -147,7 +147,7 @@ private:
 
     AuthoredLevel _level;
     LevelDraft _draft;
-    json::object _data{{"_levelStarsThresholds", {500, 1000, 2000}}}, _shooter;
+    json::object _data{{"_levelStarsThresholds", {499, 999, 1999}}}, _shooter;
     json::array _rooms;
 
     // of the room at hand

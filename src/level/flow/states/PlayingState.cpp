@@ -35,7 +35,7 @@ void PlayingState::OnEnter() {
 
 void PlayingState::OnExit() {
     stateDisposable.Clear();
-    RemoveLastMoves();
+    RemoveCheers();
 }
 
 void PlayingState::OnGameplayStateChanged(GameplayState previous, GameplayState current) {
@@ -80,6 +80,7 @@ void PlayingState::ShowRVs(bool active) {
 }
 
 void PlayingState::LaunchLastMovesCheering() {
+    RemoveCheers();
     _lastMovesScreen = UiSystem::ShowScreen<LastMovesScreen>(
         [this](LastMovesScreen& screen) { screen.Init(_movesForCheering, [this] { RemoveLastMoves(); }); });
 }
@@ -96,6 +97,7 @@ void PlayingState::OnRemainingGoalsChanged(int remainingGoals) {
 }
 
 void PlayingState::LaunchLastGoalCheering() {
+    RemoveCheers();
     _lastGoalScreen = UiSystem::ShowScreen<LastGoalScreen>(
         [this](LastGoalScreen& screen) { screen.Init([this] { RemoveLastGoal(); }); });
 }
@@ -103,4 +105,10 @@ void PlayingState::LaunchLastGoalCheering() {
 void PlayingState::RemoveLastGoal() {
     if (std::exchange(_lastGoalScreen, nullptr) && UiSystem::GetStackedUiScreen<LastGoalScreen>())
         UiSystem::CloseScreen<LastGoalScreen>();
+}
+
+// One stands at a time, and none over what comes after the last shot.
+void PlayingState::RemoveCheers() {
+    RemoveLastMoves();
+    RemoveLastGoal();
 }

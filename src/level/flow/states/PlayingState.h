@@ -29,6 +29,7 @@ private:
     void LaunchLastGoalCheering();
     void RemoveLastMoves();
     void RemoveLastGoal();
+    void RemoveCheers();
 
     int _movesForCheering = 10, _movesForInGameRV = 20;
     Link<LevelSnapshot> _levelSnapshot;
