@@ -1,7 +1,6 @@
 #include "level/data/PlayerProgressionData.h"
 
 #include <algorithm>
-#include <span>
 
 #include "engine/base/Random.h"
 #include "level/data/progression/ProgressionSettings.h"
@@ -39,6 +38,10 @@ const LevelInfo& PlayerProgressionData::PreviousLevelInfo() {
     return *_previousLevelInfo;
 }
 
+int PlayerProgressionData::PreviousLevelNumber() {
+    return PreviousLevelInfo().source == LevelSource::Random ? CurrentLevel() : PreviousLevelInfo().level;
+}
+
 void PlayerProgressionData::SetLevel(int level) {
     SetCurrentLevel(std::clamp(level, 1, AuthoredLevels() + 1));
     UpdatePlayLevel();
@@ -65,8 +68,7 @@ int PlayerProgressionData::AuthoredLevels() const {
     return _levelsProgressionSettings.Progression().GetAmountOfLevelsInProgression();
 }
 
-// Early levels and tutorials are no fun again. A game with few levels has nothing else, so there any will do that
-// wasn't played of late, but for the first one, which nobody may leave.
+// Early levels and tutorials are no fun again.
 int PlayerProgressionData::DrawLevel() {
     constexpr int kFirstWorthRepeating = 90;
     const int authored = AuthoredLevels();
@@ -75,15 +77,10 @@ int PlayerProgressionData::DrawLevel() {
 
     const std::vector<int> tutorials = _levelsProgressionSettings.TutorialLevels();
     std::vector<int> candidates;
-    const auto collect = [&](int first, int last, std::span<const int> played) {
-        for (int level = first; level <= last; ++level)
-            if (!Holds(played, level) && !Holds(tutorials, level)) candidates.push_back(level);
-    };
-    const std::span<const int> played = _lastPlayedLevels;
-    collect(kFirstWorthRepeating, authored - 1, played);
-    if (candidates.empty()) collect(2, authored, played.last(std::min<std::size_t>(authored / 2, played.size())));
-    const int drawn =
-        candidates.empty() ? Random::Range(1, authored + 1) : candidates[Random::Range(0, int(candidates.size()))];
+    for (int level = kFirstWorthRepeating; level < authored; ++level)
+        if (!Holds(_lastPlayedLevels, level) && !Holds(tutorials, level)) candidates.push_back(level);
+    if (candidates.empty()) candidates = FindLevelsOfSmallGame(tutorials);
+    const int drawn = candidates.empty() ? 1 : candidates[Random::Range(0, int(candidates.size()))];
 
     if (int(_lastPlayedLevels.size()) >= kWindow) {
         _lastPlayedLevels.erase(_lastPlayedLevels.begin());
@@ -91,4 +88,16 @@ int PlayerProgressionData::DrawLevel() {
     }
     SetDirty();
     return drawn;
+}
+
+// With few levels all come again, but for tutorials and the first one, which nobody may leave. The half of them that was
+// played last rests.
+std::vector<int> PlayerProgressionData::FindLevelsOfSmallGame(std::span<const int> tutorials) const {
+    std::vector<int> levels;
+    for (int level = 2; level <= AuthoredLevels(); ++level)
+        if (!Holds(tutorials, level)) levels.push_back(level);
+    const std::size_t awake = (levels.size() + 1) / 2;
+    for (auto played = _lastPlayedLevels.rbegin(); played != _lastPlayedLevels.rend() && levels.size() > awake; ++played)
+        std::erase(levels, *played);
+    return levels;
 }

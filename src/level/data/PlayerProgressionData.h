@@ -1,5 +1,6 @@
 #pragma once
 #include <optional>
+#include <span>
 #include <vector>
 
 #include "core/persistence/PersistentBaseData.h"
@@ -20,6 +21,7 @@ public:
     // The level to be played next, and the one before it.
     const LevelInfo& PlayLevelInfo();
     const LevelInfo& PreviousLevelInfo();
+    int PreviousLevelNumber();  // as the player knows it: one that was drawn keeps the number that they have come to
 
     void SetLevel(int level);  // at most the one behind the last authored level
     void SetNextLevel() { SetLevel(CurrentLevel() + 1); }
@@ -38,6 +40,7 @@ private:
     LevelInfo MakeLevelInfo(int level, LevelSource source) const;
     int AuthoredLevels() const;
     int DrawLevel();
+    std::vector<int> FindLevelsOfSmallGame(std::span<const int> tutorials) const;
 
     Reactive<int> _currentLevel{1};
     std::vector<int> _lastPlayedLevels;  // that a level picked by chance avoids, oldest first

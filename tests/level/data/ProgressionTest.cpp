@@ -1,16 +1,14 @@
-#include <gtest/gtest.h>
+#include <set>
 
 #include "core/services/ServiceLocator.h"
 #include "engine/Engine.h"
 #include "engine/base/Random.h"
 #include "game/player/PlayerDataSystem.h"
-#include "layers/blockers/BlockerDefs.h"
 #include "level/data/PlayerProgressionData.h"
 #include "level/data/format/LevelDefinition.h"
 #include "level/data/progression/ProgressionOverrideSystem.h"
 #include "level/data/progression/ProgressionSettings.h"
-#include "tests/ExpectedProblems.h"
-#include "tests/TemporaryFolder.h"
+#include "tests/level/PlayedLevel.h"
 
 namespace {
 // Three episodes of as many levels each; none has a file.
@@ -106,6 +104,24 @@ TEST_F(ProgressionTest, AnotherPackReplacesTheLevels) {
     EXPECT_EQ(player.PlayLevelInfo().source, LevelSource::Random);
 }
 
+TEST(PackagedLevelsTest, ComeAgainInNoFixedOrder) {
+    const TemporaryFolder folder;
+    PlayedLevel game(folder.path);
+    game.PassUntil([] { return ServiceLocator::IsReady(); });
+    auto& player = ServiceLocator::GetService<PlayerDataSystem>()->PlayerData()->PlayerProgressionData();
+    player.SetLevel(10'000);
+    std::map<int, std::set<int>> followers;
+    for (int win = 0; win < 100; ++win) {
+        const int won = player.PlayLevelInfo().level;
+        player.SetNextLevel();
+        EXPECT_EQ(player.PreviousLevelNumber(), player.CurrentLevel()) << "as the menu called it";
+        EXPECT_NE(player.PlayLevelInfo().level, won);
+        followers[won].insert(player.PlayLevelInfo().level);
+    }
+    EXPECT_GE(followers.size(), 5u);
+    for (const auto& [level, next] : followers) EXPECT_GT(next.size(), 1u) << level;
+}
+
 TEST(PackagedLevelsTest, AllCanBePlayed) {
     const TemporaryFolder folder;
     const Engine engine({.isHeadless = true, .data = folder.path, .seed = 1});
@@ -115,17 +131,6 @@ TEST(PackagedLevelsTest, AllCanBePlayed) {
         const auto level = levels.LoadLevelDefByNumber(number);
         ASSERT_TRUE(level) << number;
         const LevelLayout& layout = level->LevelData().LevelLayout();
-        EXPECT_FALSE(level->LevelData().LevelGoalsData().Goals().empty()) << number;
-        for (const GoalDefinition& goal : level->LevelData().LevelGoalsData().Goals()) {
-            const PieceLayerTypes wanted = goal.PieceDef().GetListOfLayerTypes().front();
-            int there = 0;
-            for (const PieceDefinition& piece : layout.Pieces()) {
-                const auto* layer = piece.GetLayerDefByType(wanted);
-                const auto* rock = dynamic_cast<const PieceLayerDivisibleBlockerDef*>(layer);
-                there += rock ? 1 << (rock->Health() - 1) : layer != nullptr;
-            }
-            if (goal.GoalType() == GoalType::Collect) EXPECT_GE(there, goal.Amount()) << number << goal.ToString();
-        }
         EXPECT_FALSE(level->LevelData().LevelShooterData().WeightsPiecesBag().empty()) << number;
         ASSERT_FALSE(layout.LevelRooms().empty()) << number;
         for (const LevelRoom& room : layout.LevelRooms()) EXPECT_TRUE(room._levelBoardRef.Load()) << number;

@@ -54,7 +54,7 @@ void LevelCompletedState::OnGameplayStateChanged(GameplayState state) {
 
 void LevelCompletedState::OpenLevelWin() {
     auto& progression = ServiceLocator::GetService<PlayerDataSystem>()->PlayerData()->PlayerProgressionData();
-    const int level = progression.PreviousLevelInfo().level;  // the win went on to the next one
+    const int level = progression.PreviousLevelNumber();  // the win went on to the next one
     ServiceLocator::GetService<Corvex::AdsSystem>()->ShowInterstitialForType(
         FSType::AfterLevelCompleted, [this, level] {
             _levelWonScreen = ServiceLocator::GetService<ScreenFactorySystem>()->LevelWonScreen(
