@@ -23,9 +23,7 @@ public:
     bool IsIdle() const { return _currentPieceState == States::IDLE; }
     bool IsInShooter() const { return _currentPieceState == States::IN_SHOOTER; }
     bool IsFalling() const { return _currentPieceState == States::FALLING_AFTER_SHOOT; }
-    bool IsTakenFromShooter() const {  // it never came to the board
-        return _currentPieceState == States::DISAPPEAR && _lastPieceState == States::IN_SHOOTER;
-    }
+    bool IsTakenAway() const { return _currentPieceState == States::DISAPPEAR; }  // which counts for nothing
     bool WasFalling() const { return _lastPieceState == States::FALLING_AFTER_SHOOT; }
     bool IsEaten() const { return _currentPieceState == States::EATEN; }
     bool IsPlayable() const { return _currentPieceState != States::UI && _currentPieceState != States::DISAPPEAR; }

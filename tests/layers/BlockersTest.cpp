@@ -109,6 +109,9 @@ TEST_F(BlockersTest, AContainerShowsItsBallAndSetsItFree) {
         EXPECT_TRUE(ball.Owner().IsWithin(around.Owner()));
         EXPECT_LT(ball.Owner().WorldScale().x, piece->PieceScale().x);
         EXPECT_EQ(piece->PiecePhysics().RigidBody()->IsKinematic(), kind == Cage);
+        piece->PieceRenderer().ActivateGreyScale(0);
+        EXPECT_EQ(ball.Renderer()->Properties().GetFloat("_GreyScaleEnabled"), 1) << "it greys with the cage";
+        piece->PieceRenderer().DeactivateGreyScale();
 
         for (int hit = 0; hit < 3; ++hit) piece->ReceiveTrigger(TriggerTypes::MergeNearby);
         Run(0.5);

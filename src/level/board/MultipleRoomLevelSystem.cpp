@@ -197,6 +197,7 @@ void MultipleRoomLevelSystem::OnCameraTransitionEnd() {
 
 void MultipleRoomLevelSystem::OnBoardTransitionEnd() {
     if (!_currentLevel) return;
+    TakeAwayWhatStayedAbove();
     const Vec3 place = _shooter->Owner().Position() + GetBoardDiff(-1, 0);
     _shooter->DeInit();
     _shooter->Init(_piecesManager, place);
@@ -207,6 +208,17 @@ void MultipleRoomLevelSystem::OnBoardTransitionEnd() {
     if (auto* tracking = GameTrackingSystem::Find())
         tracking->TrackHCRoomCompleted(_currentLevel->CurrentBoardPartIndex() - 1);
     _gameplaySystems->OnBoardTransitionEnd();
+}
+
+// Boxes that still stand, and balls that lie on them, are out of the player's reach. They would fall one day, when the
+// walls around them are gone.
+void MultipleRoomLevelSystem::TakeAwayWhatStayedAbove() {
+    constexpr float kThickness = 1;
+    const float ceiling = _currentLevel->GetBoardBoundsBottomPart(0).Max().y + kThickness;
+    const PieceList& left = _piecesManager.PieceFinder().GetPiecesByCondition(
+        [ceiling](const Piece& piece) { return IsOnBoard(piece) && piece.Owner().Position().y > ceiling; });
+    for (const Ref<Piece>& piece : left)
+        if (piece) _piecesManager.DestroyPieceAnimated(*piece);
 }
 
 // --- a level that goes on later

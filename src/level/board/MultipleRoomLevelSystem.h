@@ -52,6 +52,7 @@ private:
     void DoBallsScaleTransition(float seconds);
     void OnCameraTransitionEnd();
     void OnBoardTransitionEnd();
+    void TakeAwayWhatStayedAbove();
 
     // --- a level that goes on later
     const LevelProgressionData& Saved() const;

@@ -90,14 +90,15 @@ int PlayerProgressionData::DrawLevel() {
     return drawn;
 }
 
-// With few levels all come again, but for tutorials and the first one, which nobody may leave. The half of them that was
-// played last rests.
+// With few levels all come again, but for tutorials and the first one, which nobody may leave. The half of them that
+// was played last rests.
 std::vector<int> PlayerProgressionData::FindLevelsOfSmallGame(std::span<const int> tutorials) const {
     std::vector<int> levels;
     for (int level = 2; level <= AuthoredLevels(); ++level)
         if (!Holds(tutorials, level)) levels.push_back(level);
     const std::size_t awake = (levels.size() + 1) / 2;
-    for (auto played = _lastPlayedLevels.rbegin(); played != _lastPlayedLevels.rend() && levels.size() > awake; ++played)
+    for (auto played = _lastPlayedLevels.rbegin(); played != _lastPlayedLevels.rend() && levels.size() > awake;
+         ++played)
         std::erase(levels, *played);
     return levels;
 }

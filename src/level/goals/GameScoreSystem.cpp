@@ -37,7 +37,8 @@ void GameScoreSystem::OnAllSystemsReady() {
         [this](const LevelFinishedMessage& message) { LevelFinished(message.isWin); });
     _disposable += Broker::On<LevelStartedMessage>().Subscribe([this] { LevelStarted(); });
     _disposable += Broker::On<PieceLayerRemovedMessage>().Subscribe([this](const PieceLayerRemovedMessage& message) {
-        if (CanAddScore() && message.piece) _scoreCounter->AddScoreForPieceLayerRemoved(*message.piece);
+        if (CanAddScore() && message.piece && !message.piece->PieceLogic().IsTakenAway())
+            _scoreCounter->AddScoreForPieceLayerRemoved(*message.piece);
     });
     _disposable += Broker::On<GoalCollectedMessage>().Subscribe([this](const GoalCollectedMessage& message) {
         if (CanAddScore()) _scoreCounter->AddScoreForGoalCollected(*message.goalDefinition);

@@ -22,10 +22,10 @@ GoalsChecker::GoalsChecker(CurrentGoals currentGoals, Notify notifyCallback)
         if (message.piece) OnPieceCreated(*message.piece);
     });
     _disposables += Broker::On<PieceRemovedMessage>().Subscribe([this](const PieceRemovedMessage& message) {
-        if (message.piece && !message.piece->PieceLogic().IsTakenFromShooter()) OnPieceRemoved(*message.piece);
+        if (message.piece && !message.piece->PieceLogic().IsTakenAway()) OnPieceRemoved(*message.piece);
     });
     _disposables += Broker::On<PieceLayerRemovedMessage>().Subscribe([this](const PieceLayerRemovedMessage& message) {
-        if (message.piece && message.layer && !message.piece->PieceLogic().IsTakenFromShooter())
+        if (message.piece && message.layer && !message.piece->PieceLogic().IsTakenAway())
             OnPieceLayerRemoved(*message.piece, *message.layer);
     });
 }

@@ -23,7 +23,7 @@ public:
 
     void AddChainReaction(std::string_view name, float maxTime);
     void UpdateChainReaction();
-    void FinishChainReactions();  // those that run break off now
+    void FinishChainReactions();   // those that run break off now
     int AddStepToChainReaction();  // all of them; answers that of "piece"
     const Reactive<int>* GetChainReactionStep(std::string_view name) const;
     void Reset();

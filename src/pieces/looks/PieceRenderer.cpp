@@ -90,16 +90,22 @@ void PieceRenderer::SetMaterial(Material* material) {
     if (_pieceLayerRenderer) _pieceLayerRenderer->SetMaterial(material);
 }
 
+// What shows, and the ball that shows within it.
+std::vector<::PieceLayerRenderer*> PieceRenderer::ShownLooks() const {
+    if (!_pieceLayerRenderer) return {};
+    return _pieceLayerRenderer->Owner().GetComponentsWithin<::PieceLayerRenderer>();
+}
+
 void PieceRenderer::ActivateGreyScale(float height) {
-    if (_pieceLayerRenderer) _pieceLayerRenderer->ActivateGreyScale(height);
+    for (::PieceLayerRenderer* look : ShownLooks()) look->ActivateGreyScale(height);
 }
 
 void PieceRenderer::UpdateGreyScale(float height) {
-    if (_pieceLayerRenderer) _pieceLayerRenderer->UpdateGreyScale(height);
+    for (::PieceLayerRenderer* look : ShownLooks()) look->UpdateGreyScale(height);
 }
 
 void PieceRenderer::DeactivateGreyScale() {
-    if (_pieceLayerRenderer) _pieceLayerRenderer->DeactivateGreyScale();
+    for (::PieceLayerRenderer* look : ShownLooks()) look->DeactivateGreyScale();
 }
 
 void PieceRenderer::SetPieceNumber(::PieceLayerRenderer* renderer, int index) {

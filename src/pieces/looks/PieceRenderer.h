@@ -64,6 +64,8 @@ protected:
     void Awake() override;
 
 private:
+    std::vector<::PieceLayerRenderer*> ShownLooks() const;
+
     Link<PieceRenderAnimatorHandler> _animationHandler;
     Gradient _aimingLineGradientColor;
     Color _particlesColor{1};

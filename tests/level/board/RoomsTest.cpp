@@ -145,6 +145,23 @@ TEST(RoomsTest, BallsThatWaitedInTheLauncherCountForNoGoal) {
     EXPECT_EQ(level.GoalsSystem().CurrentGoals().front().Amount(), 9);
 }
 
+// A shelf that still stands, with a ball on it.
+TEST(RoomsTest, WhatStaysAboveIsGoneAndCountsForNothing) {
+    const TemporaryFolder folder;
+    PlayedLevel game(folder.path);
+    LevelsBasedGameplay& level = game.Play(
+        PlayedLevel::FromSource("at -2.6 3 Box\nat -3.2 4 32\nat 2 0.5 8\nroom\ngoal collect Box\nat 0 0.5 Box\n"));
+    level.PiecesManager().DestroyPiece(*FindLock(level));
+    const int score = PlayedLevel::Score();
+    game.PassSeconds(6);
+    EXPECT_EQ(level.GoalsSystem().CurrentGoals().front().Amount(), 1);
+    EXPECT_EQ(PlayedLevel::Score(), score);
+    std::string left;
+    for (const Piece* piece : level.PiecesManager().GameplayPieces())
+        if (!piece->PieceLogic().IsInShooter()) left += piece->Owner().Name() + " ";
+    EXPECT_EQ(left, "3_Merge_8 4_Box_1_2 ");
+}
+
 TEST(RoomsTest, EveryBallHasTheSizeOfItsRoom) {
     const TemporaryFolder folder;
     PlayedLevel game(folder.path);

@@ -46,7 +46,7 @@ void AngularJoint::Hold() {
 
     const bool isLocked = limit.motion == AngularLimit::Locked;
     const auto [low, high] =
-        std::minmax(isLocked ? 0 : glm::radians(limit.low), isLocked ? 0 : glm::radians(limit.high));
+        std::minmax({isLocked ? 0 : glm::radians(limit.low), isLocked ? 0 : glm::radians(limit.high)});  // by value
     const float held = std::clamp(angle, low, high);
     if (held == angle) return;
 
