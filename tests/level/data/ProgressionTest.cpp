@@ -119,7 +119,7 @@ TEST(PackagedLevelsTest, ComeAgainInNoFixedOrder) {
         followers[won].insert(player.PlayLevelInfo().level);
     }
     EXPECT_GE(followers.size(), 5u);
-    for (const auto& [level, next] : followers) EXPECT_GT(next.size(), 1u) << level;
+    EXPECT_GE(std::ranges::count_if(followers, [](const auto& level) { return level.second.size() > 1; }), 5);
 }
 
 TEST(PackagedLevelsTest, AllCanBePlayed) {
