@@ -9,6 +9,7 @@
 #include "engine/animation/AwaitedEvents.h"
 #include "engine/animation/tweens/Tween.h"
 #include "engine/assets/Template.h"
+#include "engine/streams/Timers.h"
 #include "engine/ui/Interface.h"
 #include "engine/ui/graphics/Picture.h"
 #include "game/features/ABTestUtils.h"
@@ -87,9 +88,9 @@ void ChestOpenScreen::SetupButtons() {
     _rvCoinsMultiplierButton->SetText(fmt::format("x{}", _coinsRvMultiplier));
     _openButton->SetInteractable(false);
     _openButton->Owner().SetActive(true);
-    for (const SceneObject* hidden : {&_rvOpenButton->Owner(), &_closeButton->Owner(), &_claimButton->Owner(),
-                                      &_rvCoinsMultiplierButton->Owner(), _rewardsRoot.Get()})
-        const_cast<SceneObject*>(hidden)->SetActive(false);
+    for (SceneObject* hidden : {&_rvOpenButton->Owner(), &_closeButton->Owner(), &_claimButton->Owner(),
+                                &_rvCoinsMultiplierButton->Owner(), _rewardsRoot.Get()})
+        hidden->SetActive(false);
 }
 
 void ChestOpenScreen::SetupOpenByRV(RvType type, std::function<void()> onCloseChestScreen) {
@@ -202,7 +203,7 @@ void ChestOpenScreen::ClaimPopup() {
     _onChestOpenClosed.Emit();
     PutAway();
     _purchaseAnimator->AnimateItems(_rewards, [self = Ref(*this)] {
-        if (self) self->CloseAndCall();
+        if (self) UiSystem::CloseScreen<ChestOpenScreen>();
     });
 }
 
@@ -215,25 +216,16 @@ void ChestOpenScreen::PutAway() {
 
 void ChestOpenScreen::ClosePopup() {
     _onChestOpenClosed.Emit();
-    CloseAndCall();
+    UiSystem::CloseScreen<ChestOpenScreen>();
 }
 
 // --- its end
 
-std::function<void()> ChestOpenScreen::TakeCallback() {
-    auto callback = _onClosedUnopened ? _onClosedUnopened : _onClosed;
-    _onClosed = _onClosedUnopened = nullptr;
-    return callback;
-}
-
+// Whoever closed it: what the chest held is the player's. The next screen may come when this one has gone.
 void ChestOpenScreen::TellClosed() {
-    if (const auto callback = TakeCallback()) callback();
-}
-
-void ChestOpenScreen::CloseAndCall() {
-    UiSystem::CloseScreen<ChestOpenScreen>([callback = TakeCallback()] {
-        if (callback) callback();
-    });
+    const auto callback = _onClosedUnopened ? _onClosedUnopened : _onClosed;
+    _onClosed = _onClosedUnopened = nullptr;
+    if (callback) Timers::EndOfFrame(callback).Forget();
 }
 
 ChestOpenScreen* ChestUtils::OpenChest(ChestType chestType, const std::vector<RewardDefinition>& rewards,

@@ -71,7 +71,7 @@ public:
     METHODS(ShowPopup)
 
 protected:
-    void OnRemove() override { TellClosed(); }  // if others closed it: what the chest held is the player's all the same
+    void OnRemove() override { TellClosed(); }
 
 private:
     // --- setting up
@@ -91,9 +91,7 @@ private:
     void ClaimPopup();
     void PutAway();
     void ClosePopup();
-    void CloseAndCall();
     void TellClosed();
-    std::function<void()> TakeCallback();
 
     Link<Picture> _bg;
     Link<UiButton> _openButton, _claimButton, _closeButton;
