@@ -6,6 +6,7 @@
 #include "engine/base/Random.h"
 #include "engine/input/Input.h"
 #include "engine/ui/Interface.h"
+#include "services/ads/AdTypes.h"
 #include "tests/RunningGame.h"
 #include "ui/screens/UiSystem.h"
 
@@ -157,6 +158,26 @@ TEST_F(ChestScreenTest, TellsItAsWellWhenOthersTakeItAway) {
     UiSystem::RemoveAllScreens();
     game.PassSeconds(5);
     EXPECT_EQ(closed, 2);
+}
+
+TEST_F(ChestScreenTest, OneThatOpensByAVideoMayStayClosed) {
+    int leftClosed = 0;
+    const auto open = [&] {
+        Open({{Coins, 150}})->SetupOpenByRV(RvType::BalloonChest, [&leftClosed] { ++leftClosed; });
+        game.PassSeconds(1.5);
+    };
+    open();
+    EXPECT_EQ(Interface::Click("CloseButton"), "");
+    game.PassSeconds(1);
+    EXPECT_EQ(std::pair(leftClosed, closed), std::pair(1, 0));
+
+    open();
+    EXPECT_EQ(Interface::Click("OpenByVideo"), "");
+    game.PassUntil([this] {
+        Interface::Click("Claim");
+        return closed > 0;
+    });
+    EXPECT_EQ(std::pair(leftClosed, closed), std::pair(1, 1));
 }
 
 TEST_F(ChestScreenTest, AStarChestPaysTwiceItsCoinsAfterAVideo) {
