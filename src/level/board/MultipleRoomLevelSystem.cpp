@@ -292,9 +292,8 @@ Level* MultipleRoomLevelSystem::LoadLevelFromPlayerData(LevelsManager& levelsMan
 // What can fall waits, held in place, until the goals have been shown.
 void MultipleRoomLevelSystem::GenerateGameplayPieces() {
     _piecesManager.CreateGameplayLayout(Saved().GetPieceDefinitionsFromData());
-    _loadPieces = _piecesManager.PieceFinder().GetPiecesByCondition([](const Piece& piece) {
-        return IsPlayableOnBoard(piece) && !piece.PiecePhysics().RigidBody()->IsKinematic();
-    });
+    _loadPieces = _piecesManager.PieceFinder().GetPiecesByCondition(
+        [](const Piece& piece) { return IsPlayableOnBoard(piece) && !piece.PiecePhysics().IsKinematic(); });
     for (const Ref<Piece>& piece : _loadPieces) piece->EnterLoadingState();
 }
 

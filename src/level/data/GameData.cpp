@@ -9,6 +9,7 @@
 #include "engine/render/Texture.h"
 #include "hud/level_end/EndLevelSequenceSettings.h"
 #include "layers/balls/powerups/firework/FireworkTargetData.h"
+#include "layers/fixtures/portals/PortalsData.h"
 #include "level/data/NumbersPieceData.h"
 #include "level/data/PieceParametersData.h"
 #include "level/data/VisualsLevelData.h"
@@ -37,6 +38,7 @@ GameData::GameData()
       _livesDefinition(std::make_unique<::LivesDefinition>()),
       _pieceParametersData(std::make_unique<::PieceParametersData>()),
       _fireworkTargetData(std::make_unique<::FireworkTargetData>()),
+      _portalsData(std::make_unique<::PortalsData>()),
       _scoreSystemSettings(std::make_unique<::ScoreSystemSettings>()),
       _endLevelSequenceSettings(std::make_unique<::EndLevelSequenceSettings>()),
       _soundSettings(std::make_unique<::SoundSettings>()) {}

@@ -19,6 +19,7 @@ struct FireworkTargetData;
 struct NumbersPieceData;
 struct PhysicsGameData;
 struct PieceParametersData;
+struct PortalsData;
 struct QueueData;
 struct ScoreSystemSettings;
 struct ShooterPieceData;
@@ -43,6 +44,7 @@ public:
     const MergePieceData& MergeData() const { return *_mergeData; }
     const ::PieceParametersData& PieceParametersData() const { return *_pieceParametersData; }
     const ::FireworkTargetData& FireworkTargetData() const { return *_fireworkTargetData; }
+    const ::PortalsData& PortalsData() const { return *_portalsData; }
     const ::NumbersPieceData& NumbersPieceData() const { return *_numbersPieceData; }
 
     // --- launcher and level
@@ -66,8 +68,9 @@ public:
 
     FIELDS(_showLoadingScreen, _piecesSkinData, _piecesSkinDataFruits, _avatarImages, _emoteImages, _appRaterData,
            _physicsData, _rotationData, _mergeData, _shooterData, _queueData, _visualsLevelData, _numbersPieceData,
-           _livesDefinition, _pieceParametersData, _fireworkTargetData, _orbGameData, _scoreSystemSettings,
-           _endLevelSequenceSettings, _soundSettings, _iconRewardsData, _iconChestsData, AnimationBounds)
+           _livesDefinition, _pieceParametersData, _fireworkTargetData, _portalsData, _orbGameData,
+           _scoreSystemSettings, _endLevelSequenceSettings, _soundSettings, _iconRewardsData, _iconChestsData,
+           AnimationBounds)
 
 private:
     bool _showLoadingScreen = true;
@@ -84,6 +87,7 @@ private:
     std::unique_ptr<::LivesDefinition> _livesDefinition;
     std::unique_ptr<::PieceParametersData> _pieceParametersData;
     std::unique_ptr<::FireworkTargetData> _fireworkTargetData;
+    std::unique_ptr<::PortalsData> _portalsData;
     Link<::OrbGameData> _orbGameData;
     std::unique_ptr<::ScoreSystemSettings> _scoreSystemSettings;
     std::unique_ptr<::EndLevelSequenceSettings> _endLevelSequenceSettings;

@@ -63,6 +63,7 @@ public:
     void AddForce(float force, const Vec3& direction, ForceMode mode);
     void Explode(float force, const Vec3& center, float radius);
     void WakeUp() { _rigidBody->WakeUp(); }
+    bool IsKinematic() const { return _rigidBody->IsKinematic(); }
     bool IsSleeping() const { return _rigidBody->IsSleeping(); }
     bool IsVelocityBiggerThan(float speed) const;
     void SetModifyExplosionForceByMass(bool modify) { _modifyExplosionForceByMass = modify; }
