@@ -24,6 +24,15 @@ void DestroyOnRelease::Awake() {
     if (!DEBUG_BUILD) Owner().Destroy();
 }
 
+REGISTER_COMPONENT(Drift);
+
+void Drift::Update() {
+    Vec3 place = Owner().LocalPosition();
+    place.x += _speed * Clock::Delta();
+    if (place.x > _halfWay) place.x = -_halfWay;
+    Owner().SetLocalPosition(place);
+}
+
 REGISTER_COMPONENT(DestroyOwnerInCertainTime);
 
 void DestroyOwnerInCertainTime::Start() {

@@ -28,6 +28,18 @@ protected:
     void Awake() override;
 };
 
+// Sails sideways and comes back from the other side, like a cloud.
+class Drift : public Component {
+public:
+    FIELDS(_speed, _halfWay)
+
+protected:
+    void Update() override;
+
+private:
+    float _speed = 1, _halfWay = 1;
+};
+
 // Ends its object after a while, and at the latest with the attempt at the level.
 class DestroyOwnerInCertainTime : public Component {
 public:

@@ -11,12 +11,12 @@ void DashedLine::Draw(const Mat4& place, const Rect& rect, const Color& tint) {
     for (float top = rect.Top() + dash.y - moved; top - dash.y > rect.y; top -= step) {
         const float bottom = top - dash.y;
         const float fade = Clamp01((rect.Top() - bottom) / step) * Clamp01((bottom - rect.y) / dash.y);
-        const Color shade = color * tint * Color{1, 1, 1, fade};
+        const Color seen = tint * Color{1, 1, 1, fade}, shade = color * seen;
         Painter::Draw(place, Painter::Box{.rect = {rect.Center().x - dash.x / 2, bottom, dash.x, dash.y},
                                           .radius = Vec4(dash.x / 4),
                                           .top = shade,
                                           .bottom = shade,
-                                          .shadowColor = shadowColor * shade,
-                                          .shadowSoftness = shadowSoftness});
+                                          .borderColor = borderColor * seen,
+                                          .borderWidth = borderWidth});
     }
 }

@@ -7,10 +7,10 @@ public:
     Vec2 dash{14, 30};
     float gap = 22;
     float speed = 0;  // units a second
-    Color shadowColor{0, 0, 0, 0};
-    float shadowSoftness = 0;
+    Color borderColor{0, 0, 0, 0};  // keeps it in sight before bright and dark alike
+    float borderWidth = 0;
 
     void Draw(const Mat4& place, const Rect& rect, const Color& tint) override;
 
-    FIELDS_OF(Graphic, dash, gap, speed, shadowColor, shadowSoftness)
+    FIELDS_OF(Graphic, dash, gap, speed, borderColor, borderWidth)
 };

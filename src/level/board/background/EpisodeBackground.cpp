@@ -12,9 +12,9 @@ Task<> EpisodeBackground::ShowBackground() {
 }
 
 // It fills the screen and is cut rather than stretched: at the sides of a long phone, at the top of a wide one, so that
-// its ground always lies under the board.
+// its ground always lies under the board. A part at its bottom is kept for the lower rooms.
 void EpisodeBackground::LateUpdate() {
-    constexpr float kRoomToShake = 1.04f;
+    constexpr float kRoomToShake = 1.04f, kKept = 0.147f, kHalfOfIt = 9;
     Camera* camera = RigCameraController::GetCamera();
     const Sprite* sprite = _renderer->GetSprite();
     if (!camera || !sprite || sprite->Size().y <= 0) return;
@@ -22,9 +22,13 @@ void EpisodeBackground::LateUpdate() {
     const SceneObject& eye = camera->Owner();
     const float height = 2 * _distance * std::tan(glm::radians(camera->fieldOfView / 2)) * kRoomToShake;
     const float share = sprite->Size().x / sprite->Size().y;
-    const float tall = std::max(height, height * camera->Aspect() / share);
+    const float tall = std::max(height / (1 - kKept), height * camera->Aspect() / share);
     _renderer->size = {tall * share, tall};
-    const Vec3 middle = eye.Position() + eye.Forward() * _distance + eye.Up() * ((tall - height) / 2);
+    _clouds->SetLocalScale(Vec3(tall));
+
+    _firstRoom = std::max(_firstRoom, eye.Position().y);
+    const float kept = tall * kKept * std::exp2((eye.Position().y - _firstRoom) / kHalfOfIt);
+    const Vec3 middle = eye.Position() + eye.Forward() * _distance + eye.Up() * ((tall - height) / 2 - kept);
     Owner().SetPlace(middle, eye.Rotation());
 }
 

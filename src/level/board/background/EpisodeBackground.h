@@ -5,10 +5,11 @@
 class BackgroundTextureLoader;
 class SpriteRenderer;
 
-// Shows the picture of the episode behind the board, as large as the camera sees.
+// Shows the picture of the episode behind the board, as large as the camera sees. Its clouds sail on; its ground comes up
+// while the camera goes down through the rooms of a level.
 class EpisodeBackground : public Component {
 public:
-    FIELDS(_renderer, _loader, _distance)
+    FIELDS(_renderer, _loader, _clouds, _distance)
 
 protected:
     void Awake() override { ShowBackground(); }
@@ -20,5 +21,7 @@ private:
 
     Link<SpriteRenderer> _renderer;
     Link<BackgroundTextureLoader> _loader;
-    float _distance = 30;  // from the camera
+    Link<SceneObject> _clouds;  // placed in shares of the picture's height
+    float _distance = 30;       // from the camera
+    float _firstRoom = -1e9f;   // where the camera was at its highest
 };
