@@ -1,8 +1,10 @@
 #include "core/fsm/Fsm.h"
 #include "driver/Script.h"
 #include "engine/assets/Assets.h"
+#include "engine/input/Input.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/Interface.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/controls/Toggle.h"
 #include "engine/ui/graphics/Label.h"
@@ -75,6 +77,20 @@ json::value DescribeScreens() {
     return screens;
 }
 
+// Where a finger finds them, in shares of the screen.
+json::value DescribeButtons() {
+    Interface::Layout();
+    json::array buttons;
+    for (const auto& [screen, parts] : ShownScreens())
+        for (const InterfacePart* part : parts) {
+            if (!IsButton(*part) || !static_cast<const Control&>(*part).interactable) continue;
+            const Vec2 place = Interface::ScreenRect(RectTransform::Of(part->Owner())).Center() / Input::ScreenSize();
+            buttons.push_back(
+                {{"screen", screen->Name()}, {"name", part->Owner().Name()}, {"x", place.x}, {"y", place.y}});
+        }
+    return buttons;
+}
+
 bool IsScreenShown(const std::string& name) {
     return std::ranges::any_of(ShownScreens(), [&](const ShownScreen& shown) { return shown.screen->Name() == name; });
 }
@@ -96,6 +112,7 @@ json::value DescribeState() {
 }
 
 SHOW("screens", DescribeScreens);
+SHOW("buttons", DescribeButtons);
 SHOW("state", DescribeState);
 UNTIL("screen", IsScreenShown);
 UNTIL("state", IsInState);

@@ -6,7 +6,7 @@ class DashedLine final : public Graphic {
 public:
     Vec2 dash{14, 30};
     float gap = 22;
-    float speed = 0;  // units a second
+    float speed = 0;                // units a second
     Color borderColor{0, 0, 0, 0};  // keeps it in sight before bright and dark alike
     float borderWidth = 0;
 

@@ -5,8 +5,8 @@
 class BackgroundTextureLoader;
 class SpriteRenderer;
 
-// Shows the picture of the episode behind the board, as large as the camera sees. Its clouds sail on; its ground comes up
-// while the camera goes down through the rooms of a level.
+// Shows the picture of the episode behind the board, as large as the camera sees. Its clouds sail on; its ground comes
+// up while the camera goes down through the rooms of a level.
 class EpisodeBackground : public Component {
 public:
     FIELDS(_renderer, _loader, _clouds, _distance)
