@@ -4,6 +4,7 @@
 
 #include <csignal>
 #include <list>
+#include <random>
 
 #include "boosters/BoosterInventory.h"
 #include "economy/currencies/CoinsData.h"
@@ -16,7 +17,12 @@
 #include "engine/assets/Preferences.h"
 #include "engine/assets/Terms.h"
 #include "engine/assets/Web.h"
+#include "engine/input/Input.h"
 #include "engine/streams/Broker.h"
+#include "engine/ui/Interface.h"
+#include "engine/ui/controls/Button.h"
+#include "hud/Hud.h"
+#include "level/data/PlayerProgressionData.h"
 #include "services/sdk/Tamberkit.h"
 #include "tests/RunningGame.h"
 #include "ui/screens/CloseButtonPopup.h"
@@ -209,6 +215,37 @@ TEST(PurchasesTest, NothingIsLostOrGivenTwiceHoweverOftenTheGameIsKilled) {
     EXPECT_EQ(game.Player().ShopData().GetPurchasedAmount("coins_1000"), paid);
     EXPECT_EQ(game.Player().CoinsData().Coins(), 1000 * paid - 900 * hammers);
     EXPECT_EQ(game.Player().BoosterInventory().GetBoosterQuantity(Boosters::BoosterTypes::HAMMER), 3 * hammers);
+}
+
+// Whatever is tapped, however hastily, and whatever the store answers: the player finds out of the shop again.
+TEST_F(ShopTest, NobodyIsStuckInTheShop) {
+    game.Player().PlayerProgressionData().SetCurrentLevel(8);
+    std::mt19937 random(1);
+    const auto tapSomewhere = [&] {
+        const auto buttons = UiSystem::GetTopScreen()->Owner().GetComponentsWithin<Button>();
+        if (!buttons.empty())
+            Input::Press(0, Interface::ScreenRect(buttons[random() % buttons.size()]->Area()).Center());
+        game.PassSeconds(0.02);
+        Input::Release(0);
+        game.PassSeconds(double(random() % 60) / 100);
+    };
+    for (int round = 0; round < 6; ++round) {
+        ShopScreen::Open(kHere, false);
+        for (int tap = 0; tap < 40; ++tap) {
+            if (tap == 20) LocalStore::Find()->nextFailure = TamberPurchaseFailureReason::PaymentDeclined;
+            tapSomewhere();
+        }
+        LocalStore::Find()->nextFailure.reset();
+        const auto isOut = [] { return dynamic_cast<Hud*>(UiSystem::GetTopScreen()) != nullptr; };
+        for (int tries = 0; tries < 10 && !isOut(); ++tries) {
+            game.PassSeconds(4);
+            for (const char* button : {"Claim", "Take", "CloseButton", "Open"})
+                if (Interface::Click(button).empty()) break;
+        }
+        game.PassSeconds(4);
+        EXPECT_TRUE(isOut()) << "round " << round << ": " << TypeNameOf(*UiSystem::GetTopScreen());
+    }
+    EXPECT_GT(StoreBook::Open().Count(), 2u);
 }
 
 // --- special offers

@@ -1,5 +1,6 @@
 #include "economy/currencies/LivesProgressionData.h"
 #include "economy/currencies/LivesSystem.h"
+#include "economy/shop/screen/ShopScreen.h"
 #include "engine/ui/Interface.h"
 #include "hud/Hud.h"
 #include "hud/HudController.h"
@@ -56,7 +57,8 @@ struct LevelEndTest : testing::Test {
         game.PassUntil([] {
             const GameplayState state = PlayedLevel::State();
             return state == GameplayState::Playing || state == GameplayState::Paused ||
-                   Interface::Click("Play").empty() || Interface::Click("Retry").empty();
+                   UiSystem::GetStackedUiScreen<ShopScreen>() || Interface::Click("Play").empty() ||
+                   Interface::Click("Retry").empty();
         });
     }
 
@@ -127,7 +129,8 @@ TEST_F(LevelEndTest, ThePlainScreenShowsItsStarsAndLeadsOn) {
     EXPECT_EQ(closed, 1);
 }
 
-// However hastily an end is tapped away, it leads on: to a level, perhaps with its menu open, or to the city.
+// However hastily an end is tapped away, it leads on: to a level, perhaps with its menu open, or to the city and its
+// shop.
 TEST_F(LevelEndTest, AWinIsntStuckUnderHastyFingers) {
     game.Play(AnyLevel()).GoalsSystem().DEBUG_ForceGameWin();
     TapAway(GameplayState::WinCelebration);
