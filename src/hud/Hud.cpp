@@ -1,11 +1,13 @@
 #include "hud/Hud.h"
 
+#include "boosters/bar/BoosterButton.h"
 #include "core/services/ServiceLocator.h"
 #include "engine/animation/Animator.h"
 #include "engine/ui/Canvas.h"
-#include "engine/ui/controls/Button.h"
 #include "engine/ui/graphics/Label.h"
 #include "game/player/PlayerDataSystem.h"
+#include "hud/offers/RvOffers.h"
+#include "hud/offers/SwapBallRVUI.h"
 #include "hud/panels/GameplayLateralCoinsUI.h"
 #include "hud/panels/GoalsUi.h"
 #include "hud/panels/MovesUi.h"
@@ -27,7 +29,6 @@ void Hud::OnShow() {
     _goalsUi->Show();
     EnableButtons();
     _noAdsButton->TryShowTooltip();
-    Log::Missing("SwapBallRVUI");
     RestoreScoreShowOnTopOfOverlay();
     const auto& progression = ServiceLocator::GetService<PlayerDataSystem>()->PlayerData()->PlayerProgressionData();
     _levelLabel->SetParameter("LPLEVEL", fmt::to_string(progression.CurrentLevel()));
@@ -38,6 +39,8 @@ void Hud::OnUnfocused(UiScreen&) { _clearScoreUi->HideCombo(); }
 
 void Hud::Deinit() {
     _gameplayLateralCoinsUi->Deinit();
+    _rvShooterUi->Deinit();
+    _rvOrbUi->Deinit();
     _goalsUi->Deinit();
     _orbUi->DeInit();
     _clearScoreUi->Deinit();
@@ -46,7 +49,7 @@ void Hud::Deinit() {
 
 void Hud::SetButtonsInteractable(bool interactable) {
     _noAdsButton->SetInteractable(interactable);
-    _swapBallRvui->interactable = interactable;
+    _swapBallRvui->SetInteractable(interactable);
 }
 
 // --- over what covers the level at its end

@@ -2,7 +2,7 @@
 #include "ui/screens/UiScreen.h"
 
 class Animator;
-class Button;
+class BoosterBarUI;
 class ClearScoreUi;
 class GameplayLateralCoinsUI;
 class GoalsUi;
@@ -11,7 +11,10 @@ class MovesUi;
 class NoAdsTooltip;
 class OrbProjectilesController;
 class OrbUi;
+class RvOrbUi;
+class RvShooterUi;
 class SettingsUI;
+class SwapBallRVUI;
 
 // Everything around the board while a level is played.
 class Hud : public UiScreen {
@@ -20,8 +23,12 @@ public:
     ::GoalsUi& GoalsUi() const { return *_goalsUi; }
     ::OrbUi& OrbUi() const { return *_orbUi; }
     ::OrbProjectilesController& OrbProjectilesController() const { return *_orbProjectilesController; }
+    ::BoosterBarUI& BoosterBarUI() const { return *_boosterBarUI; }
     SceneObject& BottomPanel() const { return *_bottomPanel; }
     ::SettingsUI& SettingsUI() const { return *_settingsUI; }
+    ::RvShooterUi& RvShooterUi() const { return *_rvShooterUi; }
+    ::RvOrbUi& RvOrbUi() const { return *_rvOrbUi; }
+    SwapBallRVUI& SwapBallRvui() const { return *_swapBallRvui; }
     ::GameplayLateralCoinsUI& GameplayLateralCoinsUi() const { return *_gameplayLateralCoinsUi; }
     ::ClearScoreUi& ClearScoreUi() const { return *_clearScoreUi; }
 
@@ -35,8 +42,8 @@ public:
     void RestoreScoreShowOnTopOfOverlay();
     void DEBUG_ResetClearScoreAnims();
 
-    FIELDS_OF(UiScreen, _movesUi, _goalsUi, _orbUi, _orbProjectilesController, _bottomPanel, _settingsUI,
-              _gameplayLateralCoinsUi, _clearScoreUi, _levelLabel, _noAdsButton, _swapBallRvui,
+    FIELDS_OF(UiScreen, _movesUi, _goalsUi, _orbUi, _orbProjectilesController, _boosterBarUI, _bottomPanel, _settingsUI,
+              _rvShooterUi, _rvOrbUi, _gameplayLateralCoinsUi, _clearScoreUi, _levelLabel, _noAdsButton, _swapBallRvui,
               _clearScoreCanvasElements, _clearScoreAnimatedElements)
 
 protected:
@@ -51,13 +58,16 @@ private:
     Link<::GoalsUi> _goalsUi;
     Link<::OrbUi> _orbUi;
     Link<::OrbProjectilesController> _orbProjectilesController;
+    Link<::BoosterBarUI> _boosterBarUI;
     Link<SceneObject> _bottomPanel;
     Link<::SettingsUI> _settingsUI;
+    Link<::RvShooterUi> _rvShooterUi;
+    Link<::RvOrbUi> _rvOrbUi;
     Link<::GameplayLateralCoinsUI> _gameplayLateralCoinsUi;
     Link<::ClearScoreUi> _clearScoreUi;
     Link<Label> _levelLabel;
     Link<NoAdsTooltip> _noAdsButton;
-    Link<Button> _swapBallRvui;
+    Link<SwapBallRVUI> _swapBallRvui;
     std::vector<Link<Canvas>> _clearScoreCanvasElements;
     std::vector<Link<Animator>> _clearScoreAnimatedElements;
 };

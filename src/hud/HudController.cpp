@@ -1,13 +1,24 @@
 #include "hud/HudController.h"
 
+#include "boosters/bar/BoosterBarController.h"
+#include "boosters/prelevel/PrelevelBoostersSystem.h"
+#include "core/services/ServiceLocator.h"
+#include "economy/rewards/ERewardType.h"
+#include "economy/rewards/IconRewardsData.h"
 #include "engine/animation/Animator.h"
+#include "engine/ui/Interface.h"
+#include "game/player/PlayerDataSystem.h"
 #include "hud/Hud.h"
+#include "hud/offers/RvOffers.h"
+#include "hud/offers/SwapBallRVUI.h"
 #include "hud/panels/GameplayLateralCoinsUiController.h"
 #include "hud/panels/GoalsUi.h"
 #include "hud/panels/MovesUiController.h"
 #include "hud/score/ClearScoreUi.h"
 #include "hud/settings/GameplaySettingsController.h"
 #include "level/board/Level.h"
+#include "level/data/GameData.h"
+#include "level/data/GameSettings.h"
 #include "level/flow/LevelSnapshot.h"
 #include "level/flow/LevelsBasedGameplay.h"
 #include "level/goals/GoalsSystem.h"
@@ -16,6 +27,9 @@
 #include "pieces/effects/GoalProjectile.h"
 #include "pieces/making/PiecesManager.h"
 #include "presentation/camera/RigCameraController.h"
+#include "services/ads/AdsData.h"
+#include "services/ads/AdsSystem.h"
+#include "shooter/launcher/Shooter.h"
 #include "shooter/orb/OrbProjectilesController.h"
 #include "shooter/orb/OrbUi.h"
 #include "ui/screens/UiSystem.h"
@@ -26,6 +40,7 @@ constexpr AnimatorName kVisible = "visible", kEndLevelSequence = "EndLevelSequen
 
 HudController::HudController(LevelsBasedGameplay& gameplay)
     : _gameplay(gameplay),
+      _boosterBarController(std::make_unique<::BoosterBarController>()),
       _gameplaySettingsController(std::make_unique<::GameplaySettingsController>()),
       _movesUiController(std::make_unique<::MovesUiController>()),
       _gameplayLateralCoinsController(std::make_unique<GameplayLateralCoinsUiController>()) {}
@@ -33,16 +48,17 @@ HudController::~HudController() = default;
 
 // --- its life
 void HudController::Init(bool exitActive, float orbMaxTimeToFill, HudCallbacks callbacks) {
-    Log::Missing("BoosterBarController");
     _hud = UiSystem::PreloadScreen<::Hud>();
     if (!_hud) return;
     _animator = _hud->Owner().GetComponent<Animator>();
+    _boosterBarController->Init(*this, _hud->BoosterBarUI(), _gameplay);
     _movesUiController->Init(_hud->MovesUi());
     _gameplayLateralCoinsController->Init(_hud->GameplayLateralCoinsUi(), _gameplay.CameraController());
     const Level* level = _gameplay.CurrentLevel();
     _gameplaySettingsController->Init(exitActive, _hud->SettingsUI(), std::move(callbacks.onSettings),
                                       std::move(callbacks.onBackToGameplay), std::move(callbacks.onRetry),
                                       std::move(callbacks.onQuit), level && level->LevelNumber() == 1);
+    InitOffers(std::move(callbacks));
     _hud->OrbUi().SetMaxTimeToFill(orbMaxTimeToFill);
     _hud->GoalsUi().Init(_gameplay.GoalsSystem().CurrentGoals());
     _hud->ClearScoreUi().Init(*this);
@@ -50,7 +66,24 @@ void HudController::Init(bool exitActive, float orbMaxTimeToFill, HudCallbacks c
     UpdateAllGoals();
 }
 
+// The hand points only at what the player doesn't know yet.
+void HudController::InitOffers(HudCallbacks callbacks) {
+    _hud->SwapBallRvui().Init(_gameplay.Shooter());
+    const AdsData& known = ServiceLocator::GetService<PlayerDataSystem>()->PlayerData()->AdsData();
+    const bool isVideoReady = ServiceLocator::GetService<Corvex::AdsSystem>()->IsRewardedVideoAvailable();
+    const PreLevelBoosterType type = ServiceLocator::GetService<PrelevelBoostersSystem>()->GetRvShooterRandomBooster();
+    const auto& icons = ServiceLocator::GetService<GameSettings>()->GameData().IconRewardsData();
+    const auto reward = ERewardType(int(ERewardType::PreLevelBoosterFirework) + int(type));
+    const auto loadedBall = [this] {
+        return Interface::FromScene(_gameplay.Shooter().CurrentPiecePosition(), *RigCameraController::GetCamera());
+    };
+    _hud->RvShooterUi().Init(icons.GetIconByType(reward), type, isVideoReady && !known.RvShooterUsed(), loadedBall,
+                             std::move(callbacks.onRvShooter), callbacks.onRvStarted);
+    _hud->RvOrbUi().Init(isVideoReady && !known.RvOrbUsed(), std::move(callbacks.onRvOrb), callbacks.onRvStarted);
+}
+
 void HudController::Deinit() {
+    _boosterBarController->Deinit();
     CancelFlights();
     if (_hud) {
         _hud->Deinit();
@@ -76,6 +109,7 @@ void HudController::Reset() {
     if (!_hud) return;
     _hud->GoalsUi().Reset();
     _hud->OrbUi().Reset();
+    _hud->SwapBallRvui().Init(_gameplay.Shooter());
 }
 
 void HudController::Refresh() {
@@ -83,7 +117,7 @@ void HudController::Refresh() {
     _movesUiController->SetRemainingMoves();
 }
 
-void HudController::Update() {}  // the boosters' bar, once there is one
+void HudController::Update() { _boosterBarController->Update(); }
 
 // --- shown and hidden
 void HudController::ShowHud() {
@@ -106,9 +140,11 @@ void HudController::ShowBottomHud(bool show) {
 }
 
 void HudController::EnableButtons() {
+    _boosterBarController->EnableBoosters();
     if (_hud) _hud->EnableButtons();
 }
 void HudController::DisableButtons() {
+    _boosterBarController->DisableBoosters();
     if (_hud) _hud->DisableButtons();
 }
 
@@ -120,7 +156,9 @@ void HudController::HideLevelBackgroundOverlay() {
 }
 
 void HudController::ShowRv(bool active, RvGameplayType type) {
-    if (active && type != RvGameplayType::None) Log::Missing("RvGameplayButton");
+    if (!_hud || !ServiceLocator::GetService<Corvex::AdsSystem>()->CanShowGameplayRVs()) return;
+    if (type == RvGameplayType::Shooter) _hud->RvShooterUi().Show(active);
+    if (type == RvGameplayType::Orb) _hud->RvOrbUi().Show(active);
 }
 
 // --- turns and ends

@@ -5,6 +5,7 @@
 #include "engine/scene/SceneObject.h"
 
 class Animator;
+class BoosterBarController;
 class GameplayLateralCoinsUiController;
 class GameplaySettingsController;
 class Hud;
@@ -93,12 +94,14 @@ public:
 
     ::Hud* GetHud() const { return _hud.Get(); }
     ::GameplaySettingsController& GameplaySettingsController() const { return *_gameplaySettingsController; }
+    ::BoosterBarController& BoosterBarController() const { return *_boosterBarController; }
     ::MovesUiController& MovesUiController() const { return *_movesUiController; }
     GameplayLateralCoinsUiController& GameplayLateralCoinsController() const {
         return *_gameplayLateralCoinsController;
     }
 
 private:
+    void InitOffers(HudCallbacks callbacks);
     void HideHud(bool isRetry);
     bool IsHudVisible() const;
     void PieceToGoalAnimation(Piece& piece, GoalDefinition& goal, GoalCall onAnimationDone);
@@ -109,6 +112,7 @@ private:
     Ref<Animator> _animator;
     LevelsBasedGameplay& _gameplay;
     std::vector<Ref<Piece>> _flyingPieces;  // to goals and into the orb
+    std::unique_ptr<::BoosterBarController> _boosterBarController;
     std::unique_ptr<::GameplaySettingsController> _gameplaySettingsController;
     std::unique_ptr<::MovesUiController> _movesUiController;
     std::unique_ptr<GameplayLateralCoinsUiController> _gameplayLateralCoinsController;

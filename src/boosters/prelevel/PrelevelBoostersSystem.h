@@ -11,6 +11,8 @@ public:
     bool AreSelectedBoosters() const { return false; }
     bool IsSelected(PreLevelBoosterType type) const { return false; }
 
+    PreLevelBoosterType GetRvShooterRandomBooster() const;  // for a video; never the rarest
+
     // Makes a ball the power-up of that kind.
     void ModifyPiece(PieceDefinition& piece, PreLevelBoosterType type) const;
     // Makes it one of those chosen; false when none is left.

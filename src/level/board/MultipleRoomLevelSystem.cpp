@@ -155,6 +155,7 @@ void MultipleRoomLevelSystem::OnLongLevelBoardCompleted() {
     _gameplaySystems->OnBoardTransitionStart();
     DoBallsScaleTransition(kSecondsToGrow);
     ShowPiecesInNextBoard();
+    _hudController.DisableButtons();
     _hudController.RealHideHud(true);
     _hudIsHidden = Timers::After(kUntilHudIsHidden, [this] { ShowNextGoals(); });
     _cameraController.DoBoardTransition(GetBoardDiff(0, 1), [this] { OnCameraTransitionEnd(); });
@@ -204,6 +205,7 @@ void MultipleRoomLevelSystem::OnBoardTransitionEnd() {
     _shooter->Unfold();
     if (!_goalsSystem->HaveWon()) _shooter->EnableAfterPresentation();
     _hudController.RealShowHud(true);
+    _hudController.EnableButtons();
     _isBoardTransitioning = false;
     if (auto* tracking = GameTrackingSystem::Find())
         tracking->TrackHCRoomCompleted(_currentLevel->CurrentBoardPartIndex() - 1);

@@ -1,14 +1,20 @@
 #include "level/board/background/LevelBackgroundOverlay.h"
 
 #include "engine/animation/Animator.h"
+#include "engine/ui/Canvas.h"
 
 REGISTER_COMPONENT(LevelBackgroundOverlay);
+
+namespace {
+constexpr int kBehindPieces = -20;  // and behind the light around them
+}
 
 void LevelBackgroundOverlay::Awake() { _animator = Owner().GetComponent<Animator>(); }
 
 void LevelBackgroundOverlay::Show(bool isTutorial) {
     const Vec3 place = Owner().LocalPosition();
     Owner().SetLocalPosition({place.x, place.y, isTutorial ? _zOffsetTutorial : _zOffset});
+    Owner().GetComponent<Canvas>()->sortingOrder = isTutorial ? 0 : kBehindPieces;
     ResetTriggers();
     _animator->SetTrigger("show");
 }
