@@ -96,6 +96,11 @@ void Window::Close() {
     WindowEvents::Reset();
 }
 
+void Window::StepBack() {
+    Log::Event("window", "step_back");
+    if (shown.window) SDL_MinimizeWindow(shown.window);
+}
+
 void Window::TellScreen() {
     int width = 0, height = 0;
     SDL_GL_GetDrawableSize(shown.window, &width, &height);

@@ -21,8 +21,20 @@ public:
     static void SetFrameRate(int perSecond);  // a faster screen shows each picture several times
     static void TellScreen();                 // tells Input its size and learns its pace: again after a change
 
+    // --- phones with a key that leads back; Input knows it as "Escape"
+    static bool HasBackKey() { return _hasBackKey; }
+    static void SetHasBackKey(bool hasBackKey) { _hasBackKey = hasBackKey; }  // by tests
+    static void StepBack();  // into the background, as for the home key
+
     // --- for the graphics processor
     static bool MakeContext();  // hidden if no window is open; false where nothing can draw
     static void LoseContext();
     static Vec2Int PixelSize();
+
+private:
+#ifdef __ANDROID__
+    static inline bool _hasBackKey = true;
+#else
+    static inline bool _hasBackKey = false;
+#endif
 };

@@ -2,6 +2,7 @@
 #include <functional>
 
 #include "core/services/System.h"
+#include "ui/parts/IconManager.h"
 #include "ui/screens/ScreenEntryManager.h"
 #include "ui/screens/backgrounds/UiScreenBackground.h"
 #include "ui/screens/transitions/UITransitionsManager.h"
@@ -67,6 +68,7 @@ public:
     SceneObject* TutorialUIRoot() const { return _tutorialUIRoot.Get(); }
     void SetTutorialFadeVisibility(bool visible);
     ::ScreenEntryManager& ScreenEntryManager() { return _screenEntryManager; }
+    ::IconManager& IconManager() { return _iconManager; }
 
     bool IsAtRest() const { return _transitionsManager.IsIdle(); }  // no screen is coming or going
     const std::vector<std::shared_ptr<UiScreenEntry>>& Stack() const { return _uiActiveScreensEntriesStack; }
@@ -141,6 +143,7 @@ private:
     std::vector<Entry> _uiActiveScreensEntriesStack;  // the last one is the top
     UITransitionsManager _transitionsManager;
     ::ScreenEntryManager _screenEntryManager;
+    ::IconManager _iconManager;
     float _originalDepth = 0;
 };
 

@@ -2,7 +2,7 @@
 #include "engine/ui/controls/Control.h"
 
 // A window on something larger, which a finger drags and throws. The content hangs from the upper left corner.
-class ScrollRect final : public Control {
+class ScrollRect : public Control {
 public:
     bool horizontal = false, vertical = true;
 
