@@ -3,6 +3,7 @@
 #include "core/messages/ClearScoreMessages.h"
 #include "core/messages/GameplayMessages.h"
 #include "core/util/Layers.h"
+#include "debug/Cheats.h"
 #include "engine/animation/Animator.h"
 #include "engine/particles/ParticleSystem.h"
 #include "engine/scene/World.h"
@@ -78,6 +79,20 @@ struct HudTest : testing::Test {
     std::string calls;
 };
 }  // namespace
+
+TEST_F(HudTest, ATapOnAGoalCollectsItForTestersAlone) {
+    const auto tap = [&] {
+        controller.ResetGoalsUi();
+        Pass(1);
+        return Click("GoalIcon");
+    };
+    EXPECT_NE(tap(), "");
+    EXPECT_EQ(goals.Goals()[0].Amount(), 2);
+    Cheats::Allow(true);
+    EXPECT_EQ(tap().empty(), DEBUG_BUILD);
+    Cheats::Allow(false);
+    EXPECT_EQ(goals.Goals()[0].Amount(), DEBUG_BUILD ? 0 : 2);
+}
 
 TEST_F(HudTest, EveryFlightEndsOnceAndGivesItsPieceBack) {
     GoalDefinition& boxes = goals.Goals()[0];
