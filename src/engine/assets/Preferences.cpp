@@ -53,7 +53,7 @@ public:
 
     bool Flush() {
         FinishWriting();
-        if (!_isChanged) return true;
+        if (!_isChanged) return !_mustStay;
         StartWriting();
         return FinishWriting();
     }
