@@ -69,6 +69,7 @@ json::value DescribeScreens() {
                 (static_cast<const Control&>(*part).interactable ? buttons : switchedOff)
                     .push_back(json::value(part->Owner().Name()));
         }
+        if (texts.empty() && buttons.empty() && switchedOff.empty()) continue;  // a picture behind them
         screens.push_back({{"name", screen->Name()},
                            {"texts", std::move(texts)},
                            {"buttons", std::move(buttons)},

@@ -2,8 +2,12 @@
 
 #include "engine/Engine.h"
 #include "engine/assets/SceneLoad.h"
+#include "ui/main_screen/play_panel/TooltipComponent.h"
 
-Game::Game(Engine& engine) : _engine(engine) { SceneLoad::Additive({"scenes/Boot"}); }
+Game::Game(Engine& engine) : _engine(engine) {
+    TooltipComponent::BeginSession();
+    SceneLoad::Additive({"scenes/Boot"});
+}
 
 void Game::Quit() { _engine.TellQuit(); }
 

@@ -8,6 +8,7 @@ namespace CommandQueue {
 
 namespace {
 constexpr double kSuspiciouslyLong = 60;
+constexpr double kPatience = 10;  // with a command that shows nothing
 }
 
 void Queue::AddCommand(std::shared_ptr<Command> command) {
@@ -23,25 +24,30 @@ bool Queue::Exists(std::string_view commandId) const {
     return std::ranges::any_of(_commands, [commandId](const auto& command) { return command->Id() == commandId; });
 }
 
-Routine Queue::ProcessCommandsRoutine(Component& owner, std::function<void()> finishCallback) {
+Routine Queue::ProcessCommandsRoutine(Component& owner, std::function<void()> finishCallback, Stage isFree) {
     auto commands = _commands;
     std::ranges::sort(commands, std::greater(), [](const auto& command) { return command->Priority(); });
     for (const auto& command : commands) {
         if (!command->CanExecute()) continue;
+        if (isFree && !isFree()) {
+            co_await Until(isFree);
+            if (!command->CanExecute()) continue;
+        }
         BreadcrumbsLogger::Log("[CommandQueue] Execute command - " + command->Id());
-        co_await Run(owner, command);
+        co_await Run(owner, command, isFree);
     }
     if (finishCallback) finishCallback();
 }
 
-Routine Queue::ProcessRandomCommandRoutine(Component& owner, std::function<void()> finishCallback) {
+Routine Queue::ProcessRandomCommandRoutine(Component& owner, std::function<void()> finishCallback, Stage isFree) {
+    if (isFree && !isFree()) co_await Until(isFree);
     auto commands = _commands;
     std::erase_if(commands, [](const auto& command) { return !command->CanExecute(); });
-    if (!commands.empty()) co_await Run(owner, commands[std::size_t(Random::Range(0, int(commands.size())))]);
+    if (!commands.empty()) co_await Run(owner, commands[std::size_t(Random::Range(0, int(commands.size())))], isFree);
     if (finishCallback) finishCallback();
 }
 
-Routine Queue::Run(Component&, std::shared_ptr<Command> command) {
+Routine Queue::Run(Component&, std::shared_ptr<Command> command, Stage isFree) {
     bool hasStarted = false;
     Guard("command " + command->Id(), [&] {
         command->Execute();
@@ -50,11 +56,20 @@ Routine Queue::Run(Component&, std::shared_ptr<Command> command) {
     if (!hasStarted) command->Finish();  // nobody else will
 
     const double start = Clock::UnscaledNow();
+    double freeSince = start;
     for (bool isReported = false; !command->HasFinished();) {
         co_await NextFrame();
-        if (isReported || Clock::UnscaledNow() - start < kSuspiciouslyLong) continue;
-        isReported = true;
-        Log::Warning(fmt::format("[CommandQueue] {} hasn't finished for a minute and holds its queue", command->Id()));
+        if (command->HasFinished()) break;
+        const double now = Clock::UnscaledNow();
+        if (!isFree || !isFree()) freeSince = now;
+        if (now - freeSince > kPatience) {
+            Log::Warning(fmt::format("[CommandQueue] {} shows nothing and hasn't finished: it is lost", command->Id()));
+            command->Finish();
+        } else if (!isReported && now - start >= kSuspiciouslyLong) {
+            isReported = true;
+            Log::Warning(
+                fmt::format("[CommandQueue] {} hasn't finished for a minute and holds its queue", command->Id()));
+        }
     }
     if (command->ShouldDestroyAfterExecution()) {
         BreadcrumbsLogger::Log("[CommandQueue] Removing command - " + command->Id());

@@ -57,7 +57,7 @@ void UiScreen::Show() {
 }
 
 Routine UiScreen::SortNextFrame() {
-    const bool overrides = _overrideSortingLayer > 0;
+    const bool overrides = SortingOrder() != 0;
     co_await NextFrame();
     _screenCanvas->overridesSorting = overrides;
     _screenCanvas->sortingOrder = overrides ? _overrideSortingLayer : 0;

@@ -52,6 +52,13 @@ public:
     static void SetTouchesAvailability(bool available);
 
     static Subject<UiScreen*>& OnScreenActivated() { return _onScreenActivated; }
+    // Each time one of that class comes to the top: the moment for features to add to it what is theirs.
+    template <std::derived_from<UiScreen> T>
+    static Subscription WhenActivated(std::function<void(T&)> listener) {
+        return _onScreenActivated.Subscribe([listener = std::move(listener)](UiScreen* screen) {
+            if (T* activated = dynamic_cast<T*>(screen)) listener(*activated);
+        });
+    }
     static Subject<UiScreen*>& OnScreenClosed() { return _onScreenClosed; }
     static Subject<UiScreen*>& OnScreenDeleted() { return _onScreenDeleted; }
 

@@ -98,6 +98,11 @@ TEST_F(TweenTest, AuthoredOnesPlayBothWaysFromWhereTheyStand) {
     Frames(20);
     EXPECT_EQ(x(), 10);
     EXPECT_EQ(arrivals, 1);
+    panel.Rewind();
+    panel.PlayForward();
+    panel.PlayBackward();  // called back before it has moved
+    Frames(5);
+    EXPECT_EQ(x(), 0);
     panel.PlayBackward();
     Frames(20);
     EXPECT_EQ(x(), 0);

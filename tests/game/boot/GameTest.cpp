@@ -99,7 +99,7 @@ TEST(GameTest, ReloadsOneAtATimeWithoutASecondCopyOfAnything) {
     EXPECT_EQ(World::FindAll<ServiceLocator>().size(), 1u);
     EXPECT_EQ(std::ranges::count(Scene::All(), "City", [](const auto& scene) { return scene->Name(); }), 1);
     EXPECT_EQ(RunningGame::State(), "JourneyScreenState");
-    EXPECT_TRUE(loading.IsReLogin());
+    EXPECT_FALSE(loading.IsReLogin());  // the player has seen that it worked
 }
 
 TEST(GameTest, LeadsFromTheCityToOneBoardAndBack) {

@@ -7,6 +7,7 @@
 #include "economy/shop/promotions/PromotionsSystem.h"
 #include "economy/shop/purchases/PurchaseSystem.h"
 #include "economy/shop/screen/PurchasePopups.h"
+#include "engine/ui/RectTransform.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/controls/ScrollRect.h"
 #include "engine/ui/graphics/Label.h"
@@ -23,18 +24,16 @@ constexpr std::size_t kOfferPlace = 1;  // below the first shelf
 }  // namespace
 
 bool ShopScreen::IsInMainScreen() {
-    bool isMain = false, isCovered = false;
-    for (const auto& entry : UiSystem::Instance()->Stack()) {
-        isMain |= entry->uiScreen && entry->uiScreen->Owner().GetComponent<MainScreen>();
-        isCovered |= entry->uiScreenName == "PreLevelBoostersPopup";
-    }
-    return isMain && !isCovered;
+    const auto& stack = UiSystem::Instance()->Stack();
+    return UiSystem::GetStackedUiScreen<MainScreen>() &&
+           std::ranges::none_of(stack, [](const auto& e) { return e->uiScreenName == "PreLevelBoostersPopup"; });
 }
 
-ShopScreen* ShopScreen::Open(const TransactionInfo& openTransaction, bool autoClose) {
-    const bool isInMainScreen = IsInMainScreen();
+ShopScreen* ShopScreen::Open(const TransactionInfo& openTransaction, bool autoClose, std::function<void()> onShown) {
+    const auto* main = UiSystem::GetStackedUiScreen<MainScreen>();
+    const bool hasWayBack = main && main->IsUncovered();
     return UiSystem::ShowScreen<ShopScreen>(
-        [&](ShopScreen& shop) { shop.Init(openTransaction, autoClose, !isInMainScreen); }, {}, isInMainScreen);
+        [&](ShopScreen& shop) { shop.Init(openTransaction, autoClose, !hasWayBack); }, std::move(onShown), hasWayBack);
 }
 
 void ShopScreen::Init(const TransactionInfo& openTransaction, bool autoClose, bool showCloseButton) {
@@ -42,6 +41,16 @@ void ShopScreen::Init(const TransactionInfo& openTransaction, bool autoClose, bo
     _autoClose = autoClose;
     _closeButton->Owner().SetActive(showCloseButton);
     _livesPanel->ShowButton(!showCloseButton);
+    if (!showCloseButton) StandBelowPlayPanel();
+}
+
+// Whose buttons lead away from here.
+void ShopScreen::StandBelowPlayPanel() {
+    constexpr float kPlayPanelHeight = 240;
+    SetSortingLayer(MainScreen::kPlacesOrder);
+    auto& shelves = RectTransform::Of(_scrollRect->Owner());
+    shelves.sizeDelta.y -= kPlayPanelHeight;
+    shelves.anchoredPosition.y += kPlayPanelHeight / 2;
 }
 
 // --- its pages
@@ -193,6 +202,7 @@ void ShopScreen::ShowWaiting(const SharedProduct& inProcess) {
 
 void ShopScreen::OnBought(const SharedProduct& product) {
     isShowingSuccess = true;
+    _bought = product;
     ShowWaiting(nullptr);  // one message at a time
     const auto onRemoved = [self = Ref(this), product] {
         if (!self) return;
@@ -208,6 +218,7 @@ void ShopScreen::OnRewardsShown(const SharedProduct& product) {
     RemoveConsumedProduct(*product);
     blackCurtain->SetBeginState(0);
     isShowingSuccess = false;
+    _bought = nullptr;
     const auto tell = [onPurchased = std::exchange(_onProductPurchased, {}), product] {
         if (onPurchased) onPurchased(product);
     };
@@ -215,6 +226,13 @@ void ShopScreen::OnRewardsShown(const SharedProduct& product) {
         UiSystem::CloseScreen<ShopScreen>(tell);
     else
         tell();
+}
+
+// Whoever leaves before all of it has flown to him has it all the same.
+void ShopScreen::OnRemove() {
+    const SharedProduct bought = std::exchange(_bought, nullptr);
+    if (const OnPurchased onPurchased = std::exchange(_onProductPurchased, {}); onPurchased && bought)
+        onPurchased(bought);
 }
 
 // A new offer has waited for its place.

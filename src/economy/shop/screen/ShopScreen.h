@@ -25,9 +25,9 @@ public:
     using OnPurchased = std::function<void(const SharedProduct& product)>;
     using OnFailed = std::function<void()>;
 
-    // The main screen has a way back of its own; from anywhere else the player closes the shop.
-    static ShopScreen* Open(const TransactionInfo& openTransaction, bool autoClose);
-    static bool IsInMainScreen();                                      // the player, and nothing covers its way back
+    // The main screen has a way back of its own; over anything else the player closes the shop.
+    static ShopScreen* Open(const TransactionInfo& openTransaction, bool autoClose, std::function<void()> onShown = {});
+    static bool IsInMainScreen();                                      // the player, not yet on his way into a level
     static Subject<ShopScreen*>& OnShopOpen() { return _onShopOpen; }  // its pages are new
 
     void Init(const TransactionInfo& openTransaction, bool autoClose, bool showCloseButton);
@@ -47,10 +47,13 @@ public:
 
 protected:
     void OnInitCanvas() override;
+    void OnRemove() override;
 
 private:
     using ShelfColor = ShopShelf::ShelfColor;
     using Page = std::vector<Ref<ShopShelf>>;  // from top to bottom
+
+    void StandBelowPlayPanel();
 
     // --- its pages
     void CreatePages();
@@ -92,6 +95,7 @@ private:
     int _currentPageIndex = 0;
     bool isShowingSuccess = false, _autoClose = false;
     SharedProduct _newOfferPending;
+    SharedProduct _bought;  // and still on its way to the counters
     OnPurchased _onProductPurchased;
     OnFailed _onProductFailed;
     Ref<ShopPurchaseLoading> _purchaseLoading;

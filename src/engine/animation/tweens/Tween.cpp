@@ -208,7 +208,12 @@ void Tween::PlayForward() const {
 }
 
 void Tween::PlayBackward() const {
-    if (State* tween = Get(); tween && tween->position > 0) tween->Play(-1);
+    State* tween = Get();
+    if (!tween) return;
+    if (tween->position > 0)
+        tween->Play(-1);
+    else
+        tween->isPlaying = false;  // it was about to leave, and is there already
 }
 
 void Tween::Restart() const {

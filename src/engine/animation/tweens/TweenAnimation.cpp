@@ -33,6 +33,7 @@ const Tween& TweenAnimation::GetTween() {
 }
 
 void TweenAnimation::Show(float share) {
+    _share = share;
     for (std::size_t i = 0; i < _tracks.size(); ++i)
         if (_fields[i].IsBound() && _fields[i].IsNumeric() && !_tracks[i].parts.empty())
             _fields[i].Set(_tracks[i].Evaluate(share * _length));

@@ -13,6 +13,7 @@ public:
     void Rewind();    // to the start at once
     void Complete();  // to the end at once
     bool IsPlaying() const { return _tween.IsPlaying(); }
+    bool IsAtStart() const { return _share == 0; }
 
     Subject<>& OnComplete() { return _onComplete; }  // each time it arrives at its end
 
@@ -34,7 +35,7 @@ private:
     bool _isBackAndForth = false, _playsAtStart = false, _isInRealTime = false;
 
     std::vector<AnimatedField> _fields;
-    float _length = 0;
+    float _length = 0, _share = 0;
     Tween _tween;
     Subject<> _onComplete;
 };

@@ -1,5 +1,6 @@
 #include "level/flow/states/JourneyScreenState.h"
 
+#include "city/CityMainScreenController.h"
 #include "core/messages/GlobalGameMessages.h"
 #include "engine/streams/Broker.h"
 #include "game/boot/GameLoadingSystem.h"
@@ -9,8 +10,12 @@
 #include "presentation/audio/SoundIds.h"
 #include "presentation/audio/SoundsSystem.h"
 #include "services/tracking/GameTrackingSystem.h"
+#include "ui/screens/UiSystem.h"
 
 REGISTER_COMPONENT(JourneyScreenState);
+
+JourneyScreenState::JourneyScreenState() = default;
+JourneyScreenState::~JourneyScreenState() = default;
 
 // The way into the last level is forgotten at once: a reload takes a while.
 void JourneyScreenState::OnEnter() {
@@ -20,8 +25,11 @@ void JourneyScreenState::OnEnter() {
 
 void JourneyScreenState::LoadJourney() {
     SoundsSystem::RegisterBank(BankTypes::Journey);
-    Log::Missing("CityMainScreenController");
-    if (std::exchange(_isFirstVisit, false)) SoundsSystem::Play(SoundIds::JingleStart);
+    if (!_mainScreenController) {
+        _mainScreenController = std::make_unique<CityMainScreenController>();
+        SoundsSystem::Play(SoundIds::JingleStart);
+    }
+    _mainScreenController->ShowMainScreen([this] { GoToGamePlay(); });
     ShowCity();
     SoundsSystem::PlayMusic("music_journey");
     _goToGameplayMessageDisposable =
@@ -38,12 +46,19 @@ Task<> JourneyScreenState::ShowCity() {
         co_return GoToGamePlay();
     }
     Scene::SetActive(*city);
+    _mainScreenController->OnCityLoaded();
     ReloadingView::Hide({}, true, 0.1f);
     if (auto* tracking = GameTrackingSystem::Find()) tracking->TrackInitialLoadTime();
 }
 
+// Whoever sends the player away, no screen of the city follows him.
 void JourneyScreenState::OnExit() {
+    UiSystem::RemoveAllScreens();
     SoundsSystem::StopMusic("music_journey");
     _goToGameplayMessageDisposable.End();
     _gameLoadingSystem->UnloadCity();
+}
+
+void JourneyScreenState::OnDestroy() {
+    if (_mainScreenController) _mainScreenController->DeInit();
 }

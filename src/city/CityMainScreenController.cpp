@@ -1,0 +1,30 @@
+#include "city/CityMainScreenController.h"
+
+#include "core/services/ServiceLocator.h"
+#include "game/features/FeaturesSystem.h"
+#include "ui/main_screen/MainScreen.h"
+#include "ui/screens/UiSystem.h"
+
+void CityMainScreenController::ShowMainScreen(Callback playAction) {
+    _playAction = std::move(playAction);
+    _mainScreen = UiSystem::GetStackedUiScreen<MainScreen>();
+    if (!_mainScreen) _mainScreen = UiSystem::ShowScreen<MainScreen>();
+    if (!_mainScreen) return;
+    _mainScreen->Init([this] { OnPlay(); }, [this] { OnSettings(); });
+}
+
+void CityMainScreenController::OnCityLoaded() {
+    Log::Missing("CityController");
+    if (_mainScreen) Welcome(*_mainScreen);
+}
+
+// Who has won a level is paid first; then comes what else there is to see.
+Routine CityMainScreenController::Welcome(Component& mainScreen) {
+    constexpr float kLoadingScreenLeaves = 0.5f;
+    co_await Seconds(kLoadingScreenLeaves);
+    co_await GiveRewardsFromLevelCoroutine(mainScreen);
+    if (std::exchange(_lastLevel, CurrentLevel()) != CurrentLevel())
+        co_await GiveFeatureRewardsCoroutine(mainScreen, *ServiceLocator::GetService<FeaturesSystem>(), 0);
+    _mainScreen->RestorePanels();
+    ExecuteCommandQueue();
+}

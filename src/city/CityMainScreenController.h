@@ -1,0 +1,13 @@
+#pragma once
+#include "ui/main_screen/MainScreenController.h"
+
+// The main screen over the city. Until that is built, a picture stands in its place.
+class CityMainScreenController : public MainScreenController {
+public:
+    void ShowMainScreen(Callback playAction) override;
+    void OnCityLoaded();
+    void DeInit() override {}
+
+private:
+    Routine Welcome(Component& mainScreen);
+};

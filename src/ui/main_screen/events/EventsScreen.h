@@ -1,0 +1,35 @@
+#pragma once
+#include "ui/screens/UiScreen.h"
+
+class UiButton;
+
+// Where the running events are found, each behind a button of its own. Free places show that there is more to come.
+// Features add theirs when it is activated:
+//     Disposables += UiSystem::WhenActivated<EventsScreen>([this](EventsScreen& events) {
+//         if (!_button) _button = events.AddButton<QuestsEventsButton>(*_template, [this] { Open(); });
+//     });
+class EventsScreen : public UiScreen {
+public:
+    void Init(std::function<void()> onClose);
+
+    SceneObject& AddButton(const SceneObject& buttonTemplate);
+    template <class EventsButton>
+    EventsButton& AddButton(const SceneObject& buttonTemplate, std::function<void()> onOpen) {
+        auto& button = *AddButton(buttonTemplate).template GetComponent<EventsButton>();
+        button.CommonInit(std::move(onOpen));
+        return button;
+    }
+    void OnEventRemoved();  // a feature has taken its button away
+    void HideComingSoon();
+
+    FIELDS_OF(UiScreen, _closeButton, _scrollGroup, _placeholderEventList, _comingSoonScreen)
+
+private:
+    void ArrangePlaceholders();
+
+    Link<UiButton> _closeButton;
+    Link<SceneObject> _scrollGroup;
+    std::vector<Link<SceneObject>> _placeholderEventList;
+    Link<SceneObject> _comingSoonScreen;
+    int _activeEvents = -1;  // one less than there are buttons
+};
