@@ -12,7 +12,6 @@ void ComingSoon::Init(Callback playCallback, Callback closeCallback) {
         ServiceLocator::GetService<GameTrackingSystem>()->PlayRandomLevel();
         playCallback();
     });
-    _closeBtn->Init(
-        [closeCallback = std::move(closeCallback)] { UiSystem::CloseScreen<ComingSoon>(closeCallback); });
+    _closeBtn->Init([closeCallback = std::move(closeCallback)] { UiSystem::CloseScreen<ComingSoon>(closeCallback); });
     ServiceLocator::GetService<GameTrackingSystem>()->AllLevelsCompleted();
 }

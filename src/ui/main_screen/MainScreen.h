@@ -53,13 +53,13 @@ public:
     void ShowShopNotificationBadge(bool available, const std::string& shopKey);
 
     // --- where the player goes
-    bool IsUncovered() const;  // but for the shop and the events, from which its play panel leads back
+    bool IsUncovered() const;                // but for the shop and the events, from which its play panel leads back
     static constexpr int kPlacesOrder = -4;  // the shop and the events stand above it, below its play panel
     void OpenShop(Callback onShown = {});
     void OpenEvents(Callback onShown = {});
 
     // --- what is waiting
-    void ExecuteCommandQueue(float delay);                     // pop-ups first, then the idle ones and the tooltips
+    void ExecuteCommandQueue(float delay);                      // pop-ups first, then the idle ones and the tooltips
     bool IsFreeFor(const MainScreenCommandQueue& queue) const;  // nothing stands before it
 
     // --- its panels
@@ -90,7 +90,6 @@ public:
     FIELDS_OF(UiScreen, _settingsButton, _coinsPanel, _playPanel, _livesPanel, _blackCurtain, showHideAll,
               topBarAnimation, noAdsAnimation, leftButtonParent, rigthButtonParent, _commandsQueue, _idleCommandsQueue,
               noAdsTooltip, _seasonPassBar, _seasonPassAnimation, _rewardsAnimator, _rewardRectTransform)
-    METHODS(OnShopButton)
 
 protected:
     void OnRemove() override { Deinit(); }

@@ -52,16 +52,14 @@ void MainScreenController::OnPlay() {
     const LevelsProgressionData& levels = _gameSettings->ProgressionSettings().Progression();
     if (CurrentLevel() <= levels.GetAmountOfLevelsInProgression()) return PlayLevel(true);
     _mainScreen->ShowHideAll().PlayForward();
-    UiSystem::ShowScreen<ComingSoon>([this](ComingSoon& screen) {
-        screen.Init([this] { PlayLevel(false); }, [this] { ShowMainMenu(); });
-    });
+    UiSystem::ShowScreen<ComingSoon>(
+        [this](ComingSoon& screen) { screen.Init([this] { PlayLevel(false); }, [this] { ShowMainMenu(); }); });
 }
 
 void MainScreenController::PlayLevel(bool showAllButtons) {
     if (_livesSystem->HasLives()) return OpenPreLevelBoosters(showAllButtons);
-    UiSystem::ShowScreen<NoMoreLivesScreen>([=, this](NoMoreLivesScreen& screen) {
-        screen.SetOnPurchaseAction([=, this] { PlayLevel(showAllButtons); });
-    });
+    UiSystem::ShowScreen<NoMoreLivesScreen>(
+        [=, this](NoMoreLivesScreen& screen) { screen.SetOnPurchaseAction([=, this] { PlayLevel(showAllButtons); }); });
 }
 
 void MainScreenController::OpenPreLevelBoosters(bool showAllButtons) {

@@ -15,8 +15,8 @@ class PreLevelBoosterPopupController;
 class SeasonPassSystem;
 struct RewardDefinition;
 
-// Leads the player from the main screen into a level, and pays him what he has earned when he comes back. The city knows
-// when it is ready, and in which order that happens.
+// Leads the player from the main screen into a level, and pays him what he has earned when he comes back. The city
+// knows when it is ready, and in which order that happens.
 class MainScreenController {
 public:
     using Callback = std::function<void()>;

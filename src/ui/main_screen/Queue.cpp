@@ -9,7 +9,7 @@ namespace CommandQueue {
 namespace {
 constexpr double kSuspiciouslyLong = 60;
 constexpr double kPatience = 10;  // with a command that shows nothing
-}
+}  // namespace
 
 void Queue::AddCommand(std::shared_ptr<Command> command) {
     if (command) _commands.push_back(std::move(command));

@@ -27,9 +27,7 @@ void TooltipComponent::SetData(TooltipData& data, std::function<void()> tooltipC
 
 void TooltipComponent::BeginSession() { Preferences::SetInt(kShownTimesInSession, 0); }
 
-void TooltipComponent::OnEnable() {
-    _shownTimesInSession = Preferences::GetInt(kShownTimesInSession);
-}
+void TooltipComponent::OnEnable() { _shownTimesInSession = Preferences::GetInt(kShownTimesInSession); }
 
 void TooltipComponent::OnApplicationQuit() {
     _shownTimesInSession = 0;

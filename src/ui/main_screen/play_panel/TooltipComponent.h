@@ -5,8 +5,8 @@
 class MainScreenTooltipCommand;
 class PlayerData;
 
-// Decides when a feature's tooltip is due: at the start of a session, and again after so many minutes. A feature derives
-// its own, says under which name it is queued, and may say more about when it can be shown:
+// Decides when a feature's tooltip is due: at the start of a session, and again after so many minutes. A feature
+// derives its own, says under which name it is queued, and may say more about when it can be shown:
 //     class QuestsTooltip : public TooltipComponent {
 //         bool CanShow() const override { return HasQuests() && TooltipComponent::CanShow(); }
 //         void TryShowTooltip() override { QueueTooltip("QuestsTooltip", 1); }
