@@ -5,7 +5,9 @@
 #include "economy/shop/promotions/PromotionsSystem.h"
 #include "economy/shop/screen/ShopScreen.h"
 #include "engine/base/Guard.h"
+#include "presentation/animation/flights/TweenGroup.h"
 #include "services/ads/NoAdsScreen.h"
+#include "ui/main_screen/MainScreen.h"
 #include "ui/screens/UiSystem.h"
 
 void NoAdsScreenController::ShowScreen(std::function<void()> noAdsClosed) {
@@ -22,11 +24,13 @@ void NoAdsScreenController::OpenOffer() {
         screen.Init(
             *product, [this] { OnBuyNoAdsBoosted(); }, [this] { OnClose(); });
     });
-    if (!_noAdsScreen) Finish();
+    if (!_noAdsScreen) return Finish();
+    if (auto* main = UiSystem::GetStackedUiScreen<MainScreen>()) main->ShowHideAll().PlayForward();
 }
 
 // The shop takes the offer's place. If nothing comes of it, the offer is there again.
 void NoAdsScreenController::OnBuyNoAdsBoosted() {
+    if (auto* main = UiSystem::GetStackedUiScreen<MainScreen>()) main->ShowHideAll().PlayBackward();
     UiSystem::InstantCloseScreen<NoAdsScreen>();
     const bool isFromMeta = ShopScreen::IsInMainScreen();
     const TransactionInfo info{.location = TransactionLocation::Store,
@@ -46,5 +50,6 @@ void NoAdsScreenController::OnClose() {
 
 void NoAdsScreenController::Finish() {
     _isOpen = false;
+    if (auto* main = UiSystem::GetStackedUiScreen<MainScreen>()) main->ShowHideAll().PlayBackward();
     for (const auto& closed : std::exchange(_noAdsClosed, {})) Guard("after the no-ads offer", closed);
 }

@@ -168,9 +168,9 @@ bool MainScreen::IsFreeFor(const MainScreenCommandQueue& queue) const {
     if (UiSystem::GetTopScreen() != this || !UiSystem::Instance()->IsAtRest()) return false;
     if (ServiceLocator::GetService<Corvex::AdsSystem>()->AdsShown().Get()) return false;
     if (ServiceLocator::GetService<TutorialSystem>()->ActiveTutorialSequence().Get()) return false;
-    return std::ranges::none_of(
-        std::initializer_list<const MainScreenCommandQueue*>{_commandsQueue.Get(), _idleCommandsQueue.Get()},
-        [&](const auto* other) { return other != &queue && other->IsExecuting(); });
+    const bool isIdleTaken = &queue != _idleCommandsQueue.Get() && _idleCommandsQueue->IsExecuting();
+    const bool isMainTaken = &queue != _commandsQueue.Get() && _commandsQueue->IsRunning();
+    return !isIdleTaken && !isMainTaken;
 }
 
 // --- its panels

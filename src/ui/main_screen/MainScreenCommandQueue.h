@@ -38,6 +38,7 @@ public:
     bool Exists(std::string_view commandId) const { return _commandQueue.Exists(commandId); }
     bool HasCommands() const { return !_commandQueue.Commands().empty(); }
     bool IsExecuting() const;  // one of them is being shown
+    bool IsRunning() const { return _run.IsRunning(); }
 
     // Shows them on the main screen after a while. Asked for again it begins anew; but what is being shown by then is
     // shown to its end.

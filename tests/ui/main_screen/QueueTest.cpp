@@ -82,3 +82,19 @@ TEST_F(QueueTest, OneThatFailsIsOverAndOneThatNeverEndsIsReported) {
     Frames(3);
     EXPECT_THAT(TakeRan(), ElementsAre("end"));
 }
+
+TEST_F(QueueTest, NothingBeginsOnATakenStageAndWhoShowsNothingIsGivenUp) {
+    const ExpectedProblems expected;
+    bool isFree = false;
+    Add("lost", 2).isSlow = true;
+    Add("next", 1);
+    queue.ProcessCommandsRoutine(owner, {}, [&] { return isFree; });
+    Frames(200);
+    EXPECT_TRUE(TakeRan().empty());
+    isFree = true;
+    Frames(50);
+    EXPECT_THAT(TakeRan(), ElementsAre("lost"));
+    Frames(70);
+    EXPECT_THAT(TakeRan(), ElementsAre("next"));
+    EXPECT_EQ(expected.lines.size(), 1);
+}

@@ -13,6 +13,7 @@
 #include "economy/rewards/RewardsSystem.h"
 #include "economy/shop/chests/ChestShopShelf.h"
 #include "economy/shop/chests/ShopChestSelectionScreen.h"
+#include "economy/shop/chests/ShopChestTooltip.h"
 #include "economy/shop/chests/ShopFeatureDebug.h"
 #include "economy/shop/promotions/PromotionsSystem.h"
 #include "economy/shop/purchases/PurchaseSystem.h"
@@ -58,7 +59,7 @@ void ShopChestFeature::Enable() {
 
     Disposables += Data().IsFreeChestReady().Subscribe([this](bool isReady) { OnFreeChestReady(isReady); });
     Disposables += ShopScreen::OnShopOpen().Subscribe([this](ShopScreen* shop) { OnShopOpen(*shop); });
-    Disposables += UiSystem::OnScreenActivated().Subscribe([this](UiScreen* screen) { OnScreenActivated(*screen); });
+    Disposables += UiSystem::WhenActivated<MainScreen>([this](MainScreen& mainScreen) { OnMainScreen(mainScreen); });
     if (Data().GetAmountOpenedChest(ChestType::Small) == 0) ReadyToBeOpened();
     _shopShelfTemplateHandle = _shopShelfReference.LoadAsync();
     _available.Set(IsShopChestAvailable());
@@ -117,6 +118,8 @@ void ShopChestFeature::UpdateBadge() {
     const bool isReady = IsChestReady();
     for (const Ref<ChestShopShelf>& shelf : _shopShelfList)
         if (shelf) shelf->ShowNotificationBadge(isReady);
+    if (auto* main = UiSystem::GetStackedUiScreen<MainScreen>())
+        main->ShowShopNotificationBadge(IsShopChestAvailable() && isReady, "chest");
 }
 
 // --- in the shop
@@ -131,12 +134,20 @@ void ShopChestFeature::OnShopOpen(ShopScreen& shop) {
     }
 }
 
-void ShopChestFeature::OnScreenActivated(UiScreen& screen) {
-    if (!screen.Owner().GetComponent<MainScreen>()) return;
+void ShopChestFeature::OnMainScreen(MainScreen& mainScreen) {
     _available.Set(IsShopChestAvailable());
     _shopShelfList.clear();
-    Log::Missing("ShopChestTooltipComponent");
+    const int level = _playerDataSystem->PlayerData()->PlayerProgressionData().CurrentLevel();
+    if (IsShopChestAvailable() && level >= _tooltipData->RequiredLevel())
+        mainScreen.PlayPanel()
+            .AddTooltip<ShopChestTooltipComponent>(PlayPanel::PlayStates::Shop, *_tooltipData,
+                                                   [this] { OpenSelectionScreenFromTooltip(); })
+            .SetFeature(*this);
     UpdateBadge();
+}
+
+void ShopChestFeature::OpenSelectionScreenFromTooltip() {
+    if (auto* main = UiSystem::GetStackedUiScreen<MainScreen>()) main->OpenShop([this] { OnOpenChestSelection(); });
 }
 
 void ShopChestFeature::OnOpenChestSelection() {

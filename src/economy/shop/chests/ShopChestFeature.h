@@ -7,11 +7,12 @@
 
 class ChestShopShelf;
 class GameTrackingSystem;
+class MainScreen;
 class PromotionsSystem;
 class RewardsSystem;
 class ShopChestSelectionScreen;
 class ShopScreen;
-class UiScreen;
+class TooltipData;
 struct TransactionInfo;
 namespace Purchases {
 class PurchaseSystem;
@@ -37,7 +38,7 @@ public:
 
     void ReadyToBeOpened() { Data().ReadyToBeOpened(Now()); }
 
-    FIELDS_OF(Feature, _promotionsSystem, _remoteSettingsSystem, _shopShelfReference)
+    FIELDS_OF(Feature, _promotionsSystem, _remoteSettingsSystem, _tooltipData, _shopShelfReference)
 
 private:
     // --- when there is a free chest. A single one a day is counted by the clock on the player's wall.
@@ -50,7 +51,8 @@ private:
 
     // --- in the shop
     void OnShopOpen(ShopScreen& shop);
-    void OnScreenActivated(UiScreen& screen);
+    void OnMainScreen(MainScreen& mainScreen);
+    void OpenSelectionScreenFromTooltip();
     void OnOpenChestSelection();
     void UpdateSelectionScreen();
     static void CloseSelectionScreen(std::function<void()> onRemoved);
@@ -67,6 +69,7 @@ private:
 
     Link<PromotionsSystem> _promotionsSystem;
     Link<RemoteSettingsSystem> _remoteSettingsSystem;
+    Link<TooltipData> _tooltipData;
     AssetReference<Template> _shopShelfReference;
 
     RewardsSystem* _rewardsSystem = nullptr;

@@ -5,7 +5,6 @@
 #include "core/time/GameTime.h"
 #include "economy/shop/ShopData.h"
 #include "economy/shop/purchases/PurchaseSystem.h"
-#include "engine/base/Log.h"
 #include "engine/streams/Timers.h"
 #include "game/player/PlayerDataSystem.h"
 #include "services/ads/AdsSystem.h"
@@ -69,7 +68,6 @@ void PromotionsSystem::GenerateNewOffer() {
     _currentProduct = product;
     product->Setup(_shopData->CurrentOffer()->expiryTimeStampSecs);
     onOfferGenerated.Emit(product);
-    Log::Missing("PromotionTooltipComponent");
 }
 
 SharedProduct PromotionsSystem::PickNewProductOffer() {
