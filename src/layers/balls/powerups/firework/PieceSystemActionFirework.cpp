@@ -52,7 +52,7 @@ Vec3 PieceSystemActionFirework::GetTargetPhysicsPosition() const {
 // Around the straight line in a spiral that opens and closes, and towards the player.
 void PieceSystemActionFirework::UpdateFireworkPosition() {
     constexpr float kArrived = 0.92f;
-    if (!_flyingFirework) return;
+    if (!_flyingFirework) return DestroyFirework();
     if (_hasTarget && (!_targetPiece || _targetPiece->IsDisabled())) FindAndGoToTarget(true);
 
     _elapsedTime += Clock::Delta();

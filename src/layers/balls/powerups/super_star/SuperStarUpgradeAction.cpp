@@ -65,11 +65,7 @@ bool SuperStarUpgradeAction::IsReachGoal(const PieceValue& value) const {
 }
 
 void SuperStarUpgradeAction::CreatePiecesForUpgrade(PieceLayerSuperStar& superStarLayer, const Rect& room) {
-    if (_affectedPieces.empty()) {
-        SoundsSystem::Play(SoundIds::BottleUpgrade);
-        return FinishAction();
-    }
-    SoundsSystem::Play(SoundIds::BottleActivated);
+    SoundsSystem::Play(_affectedPieces.empty() ? SoundIds::BottleUpgrade : SoundIds::BottleActivated);
     ExplosionTransformAnimation explosion(superStarLayer.Position(), *_flight._explosionAnimationData, room);
     for (const Ref<Piece>& target : _affectedPieces) {
         _reservedTargets.push_back(target);
@@ -105,6 +101,11 @@ void SuperStarUpgradeAction::DestroySuperStar(Piece& superStarPiece, const Piece
 
 // --- the balls in the air
 
+void SuperStarUpgradeAction::Update() {
+    std::erase_if(_flyingBalls, [](const FlyingBall& flying) { return !flying.ball; });
+    if (_flyingBalls.empty()) FinishAction();
+}
+
 void SuperStarUpgradeAction::GoToPiece(const Ref<Piece>& target, const Ref<Piece>& ball) {
     if (!ball) return;
     if (!IsLive(target)) return ActiveTarget(target, ball);
@@ -129,7 +130,6 @@ void SuperStarUpgradeAction::DestroyFlyingBall(const Ref<Piece>& ball) {
     if (flying == _flyingBalls.end()) return;
     Return(*flying);
     _flyingBalls.erase(flying);
-    if (_flyingBalls.empty()) FinishAction();
 }
 
 void SuperStarUpgradeAction::Return(FlyingBall& flying) {

@@ -13,6 +13,7 @@ public:
     SuperStarUpgradeAction(PiecesManager& piecesManager, const GoalsSystem& goalsSystem, Piece& superStarPiece,
                            PieceLayerSuperStar& superStarLayer, PieceList& reservedTargets, const Rect& room);
 
+    void Update() override;
     void Destroy() override;  // those in the air are gone without effect
 
 private:
