@@ -55,9 +55,11 @@ BoardSketch::BoardSketch(const LevelsBasedGameplay& level) {
 }
 
 void BoardSketch::Add(const LevelsBasedGameplay& level, const Piece& piece) {
+    const Collider* collider = piece.PiecePhysics().PieceCollider()->Collider();
+    if (!collider) return;  // it is made of others
     PieceLayer& shell = *piece.ActiveLayer();
     Thing thing{.place = Vec2(piece.Owner().Position()) - Vec2(0, _floor),
-                .radius = piece.PiecePhysics().PieceCollider()->Collider()->BoundingRadius(),
+                .radius = collider->BoundingRadius(),
                 .isWanted = IsWanted(level, shell.LayerType()) || Helps(shell.LayerType()),
                 .blast = BlastOf(shell.LayerType())};
     const bool isBall = shell.PiecePropertyMerge().IsAbleToMerge();

@@ -208,6 +208,12 @@ void RigidBody::AddExplosionForce(float force, const Vec3& center, float radius,
     AddForce((far > 1e-5f ? away / far : Vec3(0, 1, 0)) * (force * share), mode);
 }
 
+bool RigidBody::IsTied() const { return _world && _rigid->getNumConstraintRefs() > 0; }
+
+void RigidBody::PassThrough(const RigidBody& other, bool passes) {
+    _rigid->setIgnoreCollisionCheck(other._rigid.get(), passes);
+}
+
 // --- rest
 
 bool RigidBody::IsSleeping() const { return !_world || _rigid->getActivationState() == ISLAND_SLEEPING; }

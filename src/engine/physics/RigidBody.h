@@ -68,6 +68,8 @@ public:
     void SetDetection(CollisionDetection detection);
     // Carries it beside gravity, as water does: a steady acceleration, with which it may come to rest.
     void SetLift(const Vec3& lift);
+    bool IsTied() const;                                           // by a joint
+    void PassThrough(const RigidBody& other, bool passes = true);  // whatever shape either takes later
     void SetInertiaScale(float scale);  // links of a chain hold together better with four times their own
 
     // --- motion

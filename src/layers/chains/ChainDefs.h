@@ -13,11 +13,16 @@ struct ChainLinkDef {
 // Links between two anchors, each a piece or a fixed place.
 class PieceLayerChainDefBase : public PieceLayerDef {
 public:
-    int Anchor1Id() const { return _anchor1Id; }  // -1 when it hangs from its place
+    static constexpr int kNailed = -1, kLoose = -2;  // no piece holds that end: it is fixed, or hangs free
+
+    int Anchor1Id() const { return _anchor1Id; }
     int Anchor2Id() const { return _anchor2Id; }
     const Vec3& Anchor1Pos() const { return _anchor1Pos; }
     const Vec3& Anchor2Pos() const { return _anchor2Pos; }
     const std::vector<ChainLinkDef>& Links() const { return _linkDefs; }
+
+    void UpdateFromChainChanges(std::vector<ChainLinkDef> links);  // where they hang now
+    void SetAnchors(int anchor1Id, int anchor2Id) { _anchor1Id = anchor1Id, _anchor2Id = anchor2Id; }
 
     std::string GetName() const override;
     bool IsOK() const override { return !_linkDefs.empty(); }
@@ -25,7 +30,7 @@ public:
     FIELDS(_anchor1Id, _anchor2Id, _anchor1Pos, _anchor2Pos, _linkDefs)
 
 private:
-    int _anchor1Id = -1, _anchor2Id = -1;
+    int _anchor1Id = kNailed, _anchor2Id = kNailed;
     Vec3 _anchor1Pos{0}, _anchor2Pos{0};
     std::vector<ChainLinkDef> _linkDefs;
 };
@@ -38,6 +43,9 @@ ENUM_NAMES(EDestructionMode, All, Any)
 
 class PieceLayerChainDefV2 : public LayerDefOf<PieceLayerChainDefV2, PieceLayerTypes::ChainV2, PieceLayerChainDefBase> {
 public:
+    PieceLayerChainDefV2() = default;
+    explicit PieceLayerChainDefV2(EDestructionMode mode) : _destructionMode(mode) {}
+
     EDestructionMode DestructionMode() const { return _destructionMode; }
     FIELDS_OF(PieceLayerChainDefBase, _destructionMode)
 

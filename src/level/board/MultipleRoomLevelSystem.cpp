@@ -51,7 +51,9 @@ Level* MultipleRoomLevelSystem::Init(Level& level, LevelsManager& levelsManager)
     _needsToLoadFromPlayerData = Layout().NeedsToLoadFromPlayerData();
     HidePiecesOfFollowingRooms();
     if (!_needsToLoadFromPlayerData) return &level;
-    _saveDisposable = Timers::Every(kBetweenSaves, [this] { SaveProgress(); });
+    _saveDisposable = Timers::Every(kBetweenSaves, [this] {
+        if (!IsAnyPieceActing()) SaveProgress();
+    });
     _isRestored = HasData(level.LevelDefinition());
     return _isRestored ? LoadLevelFromPlayerData(levelsManager) : &level;
 }
@@ -240,9 +242,19 @@ bool MultipleRoomLevelSystem::IsOfBoard(const Piece& piece) const {
 // As it is now: health that is left, and no layer that is about to burst.
 static std::vector<LayerDef> LayersOf(const Piece& piece) {
     std::vector<LayerDef> layers;
-    for (const PieceLayer* layer : piece.PieceLayers().Layers())
-        if (layer->IsEnabled() && layer->PieceLayerDef()->IsOK()) layers.emplace_back(layer->PieceLayerDef()->Clone());
+    for (PieceLayer* layer : piece.PieceLayers().Layers()) {
+        if (!layer->IsEnabled()) continue;
+        layer->UpdateDefinition();
+        if (layer->PieceLayerDef()->IsOK()) layers.emplace_back(layer->PieceLayerDef()->Clone());
+    }
     return layers;
+}
+
+// One that falls apart still stands, and doesn't count yet.
+bool MultipleRoomLevelSystem::IsAnyPieceActing() const {
+    return std::ranges::any_of(_piecesManager.GameplayPieces(), [](const Piece* piece) {
+        return piece->HasActiveLayer() && piece->ActiveLayer()->IsActing();
+    });
 }
 
 void MultipleRoomLevelSystem::SaveProgress() {

@@ -58,6 +58,7 @@ private:
     const LevelProgressionData& Saved() const;
     bool HasData(const LevelDefinition& definition) const;
     bool IsOfBoard(const Piece& piece) const;
+    bool IsAnyPieceActing() const;
     void SaveProgress();
     void RestoreGoals();
     Level* LoadLevelFromPlayerData(LevelsManager& levelsManager);

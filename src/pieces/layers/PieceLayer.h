@@ -63,6 +63,7 @@ public:
     void CollisionExit(const Contact& contact) { OnCollisionExxit(contact); }
 
     // --- what others ask
+    virtual void UpdateDefinition() {}  // with what play has changed, for a level that goes on later
     virtual Vec3 Position() const;
     virtual int GetAmountToCollectInSilentRemoval() const { return 1; }
     virtual bool UsePieceDefWhenBeingaGoalProjectile() const { return false; }

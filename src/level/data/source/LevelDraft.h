@@ -28,6 +28,7 @@ public:
         AddObject(name, TypedRecord<EditorTemplateDef>::Make<Definition>(definition), x, y, Turn(angle, isMirrored));
     }
     int NewObjectId() { return ++_objectIds; }
+    Vec3 PlaceAt(double x, double y) const;  // in the level
 
     void BeginRoom() { ++_room; }
     const json::array& Pieces() const { return _pieces; }
@@ -37,7 +38,6 @@ private:
     void AddObject(const std::string& name, TypedRecord<EditorTemplateDef> definition, double x, double y,
                    const Quat& rotation);
     static Quat Turn(double angle, bool isMirrored);
-    Vec3 PlaceAt(double x, double y) const;
 
     std::map<std::string, std::string> _names;
     json::array _pieces, _objects;
