@@ -84,7 +84,7 @@ void MainScreen::GoTo(PlayStates place) {
         HideTopPanel();
     else
         _topPanelHidden = false;
-    if (comesBack) showHideAll->RewindToBegin();
+    if (comesBack) showHideAll->PlayBackward();
     _playPanel->SetState(place);
 }
 

@@ -1,6 +1,5 @@
 #include "ui/screens/UiScreen.h"
 
-#include "engine/tasks/Routine.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
 #include "presentation/audio/SoundsSystem.h"
@@ -52,15 +51,13 @@ void UiScreen::Show() {
     if (playSounds) SoundsSystem::Play("window_open");
     _screenCanvas->SetEnabled(true);
     Owner().SetActive(true);
-    SortNextFrame();
+    Sort();
     OnShow();
 }
 
-Routine UiScreen::SortNextFrame() {
-    const bool overrides = SortingOrder() != 0;
-    co_await NextFrame();
-    _screenCanvas->overridesSorting = overrides;
-    _screenCanvas->sortingOrder = overrides ? _overrideSortingLayer : 0;
+void UiScreen::Sort() {
+    _screenCanvas->overridesSorting = SortingOrder() != 0;
+    _screenCanvas->sortingOrder = SortingOrder();
 }
 
 void UiScreen::Hide() {

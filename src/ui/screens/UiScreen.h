@@ -6,7 +6,6 @@
 
 class Canvas;
 class CanvasGroup;
-class Routine;
 
 // A screen: shown, covered, uncovered and closed by UiSystem alone.
 class UiScreen : public Component {
@@ -66,7 +65,7 @@ protected:
 
 private:
     void RefreshInput();
-    Routine SortNextFrame();
+    void Sort();
 
     Transitions _transitions;
     bool _usesBlackAlphaBackground = false, _hiddenByOthers = false, _isCached = false, _isScreenReady = false;

@@ -117,6 +117,36 @@ TEST_F(MainScreenTest, EventsStandBeforeTheFreePlaces) {
     EXPECT_EQ(free(), 5);
 }
 
+TEST_F(MainScreenTest, OneOfTheEventsTooltipsAtATimeAndAgainOnlyWhenDue) {
+    struct First : TooltipComponent {
+        void TryShowTooltip() override { QueueTooltip("first", 1); }
+    };
+    struct Second : TooltipComponent {
+        void TryShowTooltip() override { QueueTooltip("second", 1); }
+    };
+    game.PassSeconds(5);
+    auto& data = *Assets::Get<TooltipData>("settings/tooltips/ShopChest");  // 4 s, every 30 minutes
+    auto& panel = Main().PlayPanel();
+    const TooltipComponent* tooltips[] = {&panel.AddTooltip<First>(PlayPanel::PlayStates::Events, data, {}),
+                                          &panel.AddTooltip<Second>(PlayPanel::PlayStates::Events, data, {})};
+    const auto shownNow = [&] { return std::ranges::count_if(tooltips, &TooltipComponent::IsShowing); };
+    game.PassSeconds(1.5);
+    panel.PauseCommandQueue(true);
+    panel.ExecuteCommandQueue();
+    game.PassSeconds(2);
+    EXPECT_EQ(shownNow(), 0);
+    panel.PauseCommandQueue(false);
+    game.PassSeconds(1);
+    EXPECT_EQ(shownNow(), 1);
+    game.PassSeconds(5);
+    EXPECT_EQ(shownNow(), 0);
+
+    const TooltipComponent& shown = *tooltips[tooltips[0]->CanShow() ? 1 : 0];
+    EXPECT_FALSE(shown.CanShow());
+    game.SkipSeconds(1801);
+    EXPECT_TRUE(shown.CanShow());
+}
+
 TEST_F(MainScreenTest, PopupsComeByPriorityAndTheIdleOnesAfterThem) {
     game.PassSeconds(5);
     Add(mainQueue, "welcome", -1);
