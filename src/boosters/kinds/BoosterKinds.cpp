@@ -11,14 +11,22 @@ REGISTER_ASSET(BoosterDataLineBlast);
 REGISTER_ASSET(BoosterDataMagicWand);
 
 namespace {
-void Append(PieceList& pieces, const PieceList& found) { pieces.insert(pieces.end(), found.begin(), found.end()); }
+// The nearest first, since some boosters take only that one.
+void Append(PieceList& pieces, PieceList found, const Vec3& point) {
+    std::ranges::stable_sort(found, {}, [point](const Ref<Piece>& piece) {
+        return glm::distance(Vec2(piece->Owner().Position()), Vec2(point));
+    });
+    pieces.insert(pieces.end(), found.begin(), found.end());
+}
 }  // namespace
 
 // --- the hammer
 
 void BoosterDataHammer::GetPiecesByDepth(const Vec3& point, PieceList& pieces) const {
-    Append(pieces, _piecesManager->PieceFinder().GetPiecesOverlapSphere(
-                       point, _damageRadius, [this](const Piece& piece) { return CanCrushPiece(piece); }));
+    Append(pieces,
+           _piecesManager->PieceFinder().GetPiecesOverlapSphere(
+               point, _damageRadius, [this](const Piece& piece) { return CanCrushPiece(piece); }),
+           point);
 }
 
 void BoosterDataHammer::DoCrushBoardElements(const PieceList& pieces) {
@@ -29,9 +37,11 @@ void BoosterDataHammer::DoCrushBoardElements(const PieceList& pieces) {
 // --- rows and columns
 
 void BoosterDataLineBlast::GetPiecesByDepth(const Vec3& point, PieceList& pieces) const {
-    Append(pieces, _piecesManager->PieceFinder().GetPiecesOverlapCapsule(
-                       point - _axisLength, point + _axisLength, _damageRadius,
-                       [this](const Piece& piece) { return CanCrushPiece(piece); }));
+    Append(pieces,
+           _piecesManager->PieceFinder().GetPiecesOverlapCapsule(
+               point - _axisLength, point + _axisLength, _damageRadius,
+               [this](const Piece& piece) { return CanCrushPiece(piece); }),
+           point);
 }
 
 void BoosterDataLineBlast::DoCrushBoardElements(const PieceList& pieces) {
@@ -60,8 +70,10 @@ void BoosterDataLineBlast::ShootProjectile(const Vec3& origin, float angle) cons
 // --- the magic wand
 
 void BoosterDataMagicWand::GetPiecesByDepth(const Vec3& point, PieceList& pieces) const {
-    Append(pieces, _piecesManager->PieceFinder().GetPiecesOverlapSphere(
-                       point, _damageRadius, [this](const Piece& piece) { return ValidPiece(piece); }));
+    Append(pieces,
+           _piecesManager->PieceFinder().GetPiecesOverlapSphere(
+               point, _damageRadius, [this](const Piece& piece) { return ValidPiece(piece); }),
+           point);
 }
 
 bool BoosterDataMagicWand::ValidPiece(const Piece& piece) const {
