@@ -6,6 +6,9 @@
 #include "boosters/aiming/BoosterSelectedUI.h"
 #include "economy/rewards/ERewardType.h"
 #include "engine/ui/Interface.h"
+#include "hud/HudController.h"
+#include "hud/settings/GameplaySettingsController.h"
+#include "level/data/PlayerProgressionData.h"
 #include "presentation/camera/RigCameraController.h"
 #include "shooter/input/GameplayInput.h"
 #include "shooter/touches/TouchManager.h"
@@ -123,4 +126,28 @@ TEST_F(BoostersTest, ArePaidForOnceAlsoWhenTheLevelIsWonBeforeTheyStrike) {
     EXPECT_FALSE(IsAiming());
     EXPECT_FALSE(game.Gameplay().GameplayInput().IsBlocked());
     EXPECT_EQ(Inventory().GetBoosterQuantity(MAGIC_WAND), 1);
+}
+
+// The back key of a phone asks whether to leave, also over the aim.
+TEST_F(BoostersTest, StayAimedWhenThePlayerStaysAndCostNothingWhenHeLeaves) {
+    game.PassUntil([] { return ServiceLocator::IsReady(); });
+    ServiceLocator::GetService<PlayerDataSystem>()->PlayerData()->PlayerProgressionData().SetLevel(2);
+    Play({PlayedLevel::Ball(2, {0, 0.5, 0})});
+    Aim(HAMMER, {0, 0.5, 0});
+    const auto choose = [&](std::string_view button) {
+        game.Gameplay().HudController().GameplaySettingsController().OpenQuitPopup();
+        game.PassSeconds(0.6);
+        Click(button);
+        game.PassSeconds(1);
+    };
+    choose("CloseButton");
+    EXPECT_TRUE(IsAiming());
+    EXPECT_TRUE(game.Gameplay().GameplayInput().IsBlocked());
+    choose("Retry");
+    game.PassUntilPlayed();
+    EXPECT_FALSE(IsAiming());
+    EXPECT_EQ(Inventory().GetBoosterQuantity(HAMMER), 2);
+    Use(HAMMER, {0, 0.5, 0});
+    EXPECT_EQ(Board().count("2"), 0u);
+    EXPECT_TRUE(game.Gameplay().Shooter().CanDoAction());
 }
