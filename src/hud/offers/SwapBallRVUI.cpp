@@ -23,7 +23,11 @@ void SwapBallRVUI::Init(Shooter& shooter) {
                       progression.CurrentLevel() >= _adsSystem->SwapBallUnlockLevel());
 }
 
-void SwapBallRVUI::SetInteractable(bool interactable) { _swapButton->SetInteractable(interactable); }
+// A ball in flight may end the level behind the question.
+void SwapBallRVUI::SetInteractable(bool interactable) {
+    _swapButton->SetInteractable(interactable);
+    if (!interactable) UiSystem::CloseScreen<SwapBallRVPopup>();
+}
 
 void SwapBallRVUI::OnEnable() {
     _swapButton->Init([this] {
