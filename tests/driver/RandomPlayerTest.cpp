@@ -56,7 +56,8 @@ private:
 
 // Long enough to see every level, both of their ends and the city.
 TEST(RandomPlayerTest, AfterAnHourTheGameIsStillPlayed) {
-    constexpr double kLong = 3600, kPatience = 180;
+    constexpr double kLong = 3600,
+                     kPatience = 600;  // who taps blindly takes minutes to hit the one way out of a screen
     const TemporaryFolder folder;
     const ExpectedProblems problems;
     Engine engine({.isHeadless = true, .data = folder.path, .seed = 1, .startTime = 1700000000});

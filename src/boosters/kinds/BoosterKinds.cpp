@@ -13,7 +13,7 @@ REGISTER_ASSET(BoosterDataMagicWand);
 namespace {
 // The nearest first, since some boosters take only that one.
 void Append(PieceList& pieces, PieceList found, const Vec3& point) {
-    std::ranges::stable_sort(found, {}, [point](const Ref<Piece>& piece) {
+    std::ranges::sort(found, {}, [point](const Ref<Piece>& piece) {
         return glm::distance(Vec2(piece->Owner().Position()), Vec2(point));
     });
     pieces.insert(pieces.end(), found.begin(), found.end());
