@@ -7,6 +7,7 @@
 #include "engine/base/Clock.h"
 #include "engine/input/Input.h"
 #include "engine/streams/Broker.h"
+#include "engine/ui/Interface.h"
 #include "game/boot/Game.h"
 #include "tests/ExpectedProblems.h"
 #include "tests/TemporaryFolder.h"
@@ -41,6 +42,14 @@ public:
         _engine.Frame(Share());
     }
 
+    // Who taps blindly may take an hour to hit the one small button that leads out of a screen.
+    void BeShownTheWayOut() {
+        for (const std::string_view button : {"CloseButton", "Cancel", "Play"}) {
+            Interface::Click(button);
+            Pass(30);
+        }
+    }
+
     // Its own chance: that of the game stays as it is.
     float Share() { return std::uniform_real_distribution<float>()(_chance); }
 
@@ -56,8 +65,7 @@ private:
 
 // Long enough to see every level, both of their ends and the city.
 TEST(RandomPlayerTest, AfterAnHourTheGameIsStillPlayed) {
-    constexpr double kLong = 3600,
-                     kPatience = 600;  // who taps blindly takes minutes to hit the one way out of a screen
+    constexpr double kLong = 3600, kPatience = 180;
     const TemporaryFolder folder;
     const ExpectedProblems problems;
     Engine engine({.isHeadless = true, .data = folder.path, .seed = 1, .startTime = 1700000000});
@@ -68,6 +76,7 @@ TEST(RandomPlayerTest, AfterAnHourTheGameIsStillPlayed) {
     RandomPlayer player(engine);
     while (Clock::Now() < kLong) {
         player.Share() < 0.02f ? player.LookAway() : player.Tap();
+        if (Clock::Now() - lastShot > kPatience / 2) player.BeShownTheWayOut();
         ASSERT_LT(Clock::Now() - lastShot, kPatience) << "since " << lastShot;
     }
     for (const std::string& line : problems.lines)
