@@ -14,7 +14,8 @@ public:
     using BallsToEat = std::vector<PieceValue>;
 
     BallEaterCommonBase() = default;
-    explicit BallEaterCommonBase(BallEaterRenderer& renderer) : _ballEaterRenderer(renderer) {}
+    explicit BallEaterCommonBase(BallEaterRenderer& renderer, int alreadyEaten = 0)
+        : _currentIndex(alreadyEaten), _ballEaterRenderer(renderer) {}
 
     int CurrentIndex() const { return _currentIndex; }
     bool CanEatPiece(const PieceValue& value, bool isActing, const BallsToEat& ballsToEat) const;

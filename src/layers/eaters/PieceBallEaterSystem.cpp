@@ -51,8 +51,14 @@ void PieceBallEaterSystem::CheckValidatedPiece(Piece& ball) {
         if (EatBall(entry, ball)) return;
 }
 
+// Of a level that is kept, the following rooms are awake.
+bool PieceBallEaterSystem::BallEaterEntry::IsInRoomOf(const class Piece& ball) const {
+    constexpr float kFartherThanAnyInIt = 15;
+    return std::abs(component->Owner().Position().y - ball.Owner().Position().y) < kFartherThanAnyInIt;
+}
+
 bool PieceBallEaterSystem::EatBall(const BallEaterEntry& entry, Piece& ball) {
-    if (!entry.IsThere() || !entry.BallEater->CanEatPiece(ball.Value())) return false;
+    if (!entry.IsThere() || !entry.IsInRoomOf(ball) || !entry.BallEater->CanEatPiece(ball.Value())) return false;
     AddAction<BallEaterEatBallAction>(_piecesManager, *entry.BallEater, ball, [self = Ref(this), entry] {
         if (self) self->CheckLives(entry);
     });

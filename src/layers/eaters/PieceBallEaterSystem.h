@@ -27,6 +27,7 @@ private:
         Ref<Component> component;  // the same
         Ref<class Piece> Piece;    // none of a thing of the level
         bool IsThere() const;
+        bool IsInRoomOf(const class Piece& ball) const;
     };
     void AddEntry(Component* component, class Piece* piece);
 
