@@ -17,7 +17,7 @@ void PreLevelBooster::AddAmount(int amount, bool isInfinite) {
     if (isInfinite)
         EnableInfinitePreBooster(amount, GameTime::CurrentGameTimeTimestamp());
     else
-        SetAmount(_amount + amount);
+        SetAmount(std::max(0, _amount + amount));
 }
 
 void PreLevelBooster::EnableInfinitePreBooster(int duration, std::int64_t now) {

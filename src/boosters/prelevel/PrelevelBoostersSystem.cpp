@@ -1,18 +1,58 @@
 #include "boosters/prelevel/PrelevelBoostersSystem.h"
 
+#include "boosters/prelevel/PreLevelBoostersInventory.h"
+#include "core/services/ServiceLocator.h"
+#include "economy/currencies/TransactionInfo.h"
+#include "economy/shop/purchases/PurchaseSystem.h"
 #include "engine/base/Random.h"
+#include "game/player/PlayerDataSystem.h"
 #include "pieces/PieceDefinition.h"
 #include "pieces/layers/definitions/PieceLayerDefsFactory.h"
+#include "ui/screens/UiScreen.h"
 
 REGISTER_ASSET(PrelevelBoostersSystem);
 
-PreLevelBoosterType PrelevelBoostersSystem::GetRvShooterRandomBooster() const {
-    std::vector<PreLevelBoosterType> offered;
-    for (const PreLevelBoosterDef& booster : PreLevelBoosterDefs())
-        if (booster.Type() != PreLevelBoosterType::SuperStar) offered.push_back(booster.Type());
-    return offered.empty() ? PreLevelBoosterType::Firework
-                           : offered[std::size_t(Random::Range(0, int(offered.size())))];
+namespace {
+TransactionInfo BeforeLevel() {
+    return {.location = TransactionLocation::PreLevelBoosters,
+            .placement = Tracking::TransactionPlacement::pre_game_booster_popup,
+            .subPlacement = Tracking::TransactionSubPlacement::from_level};
 }
+}  // namespace
+
+void PrelevelBoostersSystem::OnAllSystemsReady() { PopUpUnlockLevel = _settings->UnlockLevel(); }
+
+const PreLevelBoosterDef* PrelevelBoostersSystem::GetPreLevelBoosterDefByType(PreLevelBoosterType type) const {
+    const auto found = std::ranges::find(PreLevelBoosterDefs(), type, &PreLevelBoosterDef::Type);
+    return found != PreLevelBoosterDefs().end() ? &*found : nullptr;
+}
+
+// One that was endless when it was chosen may have run out since. Who owns none of it goes without.
+void PrelevelBoostersSystem::ConsumeSelectedBoosters() {
+    auto& inventory = _playerDataSystem->PlayerData()->PreLevelBoostersInventory();
+    std::erase_if(_selectedBoosters, [&](const auto& selected) {
+        const PreLevelBoosterType type = selected.first;
+        if (inventory.GetInfinitePreBoosterDurationSeconds(type) > 0) return false;
+        if (inventory.GetBoosterAmountOfType(type) <= 0) return true;
+        inventory.ConsumePreLevelBooster(type, 1, false, BeforeLevel());
+        return false;
+    });
+}
+
+void PrelevelBoostersSystem::BuyPreLevelBooster(UiScreen& popup, const PreLevelBoosterDef& booster,
+                                                std::function<void()> onSuccess, std::function<void()> onFailure) {
+    const auto whileOpen = [screen = Ref(popup)](std::function<void()> call) {
+        return [screen, call = std::move(call)](const auto&) {
+            if (screen && call) call();
+        };
+    };
+    ServiceLocator::GetService<Purchases::PurchaseSystem>()
+        ->Buy(BeforeLevel(), booster.ProductDefinition())
+        ->Subscribe(whileOpen(std::move(onSuccess)), whileOpen(std::move(onFailure)))
+        .Forget();
+}
+
+// --- the balls
 
 void PrelevelBoostersSystem::ModifyPiece(PieceDefinition& piece, PreLevelBoosterType type) const {
     static const std::map<PreLevelBoosterType, PieceLayerTypes> kLayers{
@@ -22,4 +62,19 @@ void PrelevelBoostersSystem::ModifyPiece(PieceDefinition& piece, PreLevelBooster
         {PreLevelBoosterType::SuperStar, PieceLayerTypes::SuperStar}};
     if (const auto found = kLayers.find(type); found != kLayers.end())
         piece.AddLayerDef(PieceLayerDefsFactory::CreatePieceLayerDef(found->second));
+}
+
+bool PrelevelBoostersSystem::ModifyPieceAndConsumePreLevelBooster(PieceDefinition& piece) {
+    if (_selectedBoosters.empty()) return false;
+    const auto chosen = std::next(_selectedBoosters.begin(), Random::Range(0, int(_selectedBoosters.size())));
+    ModifyPiece(piece, chosen->first);
+    if (--chosen->second < 1) _selectedBoosters.erase(chosen);
+    return true;
+}
+
+PreLevelBoosterType PrelevelBoostersSystem::GetRvShooterRandomBooster() const {
+    std::vector<PreLevelBoosterType> types;
+    for (const PreLevelBoosterDef& booster : PreLevelBoosterDefs())
+        if (booster.Type() != PreLevelBoosterType::SuperStar) types.push_back(booster.Type());
+    return types.empty() ? PreLevelBoosterType::None : types[std::size_t(Random::Range(0, int(types.size())))];
 }

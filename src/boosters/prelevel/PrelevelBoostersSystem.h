@@ -1,25 +1,49 @@
 #pragma once
+#include <functional>
+#include <map>
+
 #include "boosters/prelevel/PreLevelBoosterSettings.h"
 #include "core/services/AssetSystem.h"
 
 class PieceDefinition;
+class PlayerDataSystem;
+class UiScreen;
 
-// The power-ups that the player takes into the coming level. So far none can be chosen.
+// The power-ups that the player takes into the coming level. They are chosen and paid for before it; then each makes
+// one of the first balls of the launcher what it is.
 class PrelevelBoostersSystem : public AssetSystem {
 public:
+    using Selection = std::map<PreLevelBoosterType, int>;  // how many of each kind
+
     const std::vector<PreLevelBoosterDef>& PreLevelBoosterDefs() const { return _settings->PreLevelBoosters(); }
-    bool AreSelectedBoosters() const { return false; }
-    bool IsSelected(PreLevelBoosterType type) const { return false; }
+    const PreLevelBoosterDef* GetPreLevelBoosterDefByType(PreLevelBoosterType type) const;
+    int UnlockLevel() const { return _settings->UnlockLevel(); }
+    int PopUpUnlockLevel = 1;  // from which the player is asked before a level
 
-    PreLevelBoosterType GetRvShooterRandomBooster() const;  // for a video; never the rarest
+    // --- the choice
+    bool AreSelectedBoosters() const { return !_selectedBoosters.empty(); }
+    bool IsSelected(PreLevelBoosterType type) const { return _selectedBoosters.contains(type); }
+    const Selection& SelectedBoosters() const { return _selectedBoosters; }
+    void ActivatePreLevelBooster(PreLevelBoosterType type, int count) { _selectedBoosters[type] = count; }
+    void DeActivatePreLevelBooster(PreLevelBoosterType type) { _selectedBoosters.erase(type); }
+    void ClearActiveBoosters() { _selectedBoosters.clear(); }
+    void ConsumeSelectedBoosters();  // takes them from what the player owns
 
-    // Makes a ball the power-up of that kind.
-    void ModifyPiece(PieceDefinition& piece, PreLevelBoosterType type) const;
-    // Makes it one of those chosen; false when none is left.
-    bool ModifyPieceAndConsumePreLevelBooster(PieceDefinition& piece) { return false; }
+    // More of one, for coins. Whoever closes the screen before the end hears nothing more.
+    void BuyPreLevelBooster(UiScreen& popup, const PreLevelBoosterDef& booster, std::function<void()> onSuccess,
+                            std::function<void()> onFailure);
 
-    FIELDS(_settings)
+    // --- the balls
+    void ModifyPiece(PieceDefinition& piece, PreLevelBoosterType type) const;  // makes it the power-up of that kind
+    bool ModifyPieceAndConsumePreLevelBooster(PieceDefinition& piece);         // of one chosen; false when none is left
+    PreLevelBoosterType GetRvShooterRandomBooster() const;                     // that a video gives
+
+    void OnAllSystemsReady() override;
+
+    FIELDS(_settings, _playerDataSystem)
 
 private:
     Link<PreLevelBoosterSettings> _settings;
+    Link<PlayerDataSystem> _playerDataSystem;
+    Selection _selectedBoosters;
 };

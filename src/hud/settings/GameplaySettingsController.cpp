@@ -89,6 +89,7 @@ void GameplaySettingsController::CloseSettings() {
 }
 void GameplaySettingsController::CloseAndDisableInteraction() {
     UiSystem::CloseScreen<RetryQuitLevelPopup>();  // a ball still in flight may end the level behind it
+    if (_preLevelBoostersController) _preLevelBoostersController->ClosePopup();
     if (!_settingsUI) return;
     _settingsUI->Close();
     _settingsUI->DisableInteraction();

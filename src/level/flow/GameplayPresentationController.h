@@ -1,9 +1,13 @@
 #pragma once
 #include <functional>
+#include <vector>
+
+#include "engine/base/Math.h"
 
 class GameplayStateVariable;
 class LevelsBasedGameplay;
 class PrelevelBoostersSystem;
+struct PrelevelBoosterSlotInfo;
 namespace CommandQueue {
 class GameplayCommandQueue;
 }
@@ -20,7 +24,14 @@ private:
     void CloseGoalsAndShowPreLevelShooter();
     void InstantCloseGoalsAndShowPreLevelBoosters();
     void ExecuteCommands();
+
+    // --- the power-ups taken along
     void ShowPreLevelBoosters();
+    std::vector<PrelevelBoosterSlotInfo> GetBoosterSlotInfos() const;
+    void ShowLanding(int count) const;
+    Vec3 PlaceOfLauncher() const;
+    void CloseBoosterPresentationAndEnableShooter();
+    void EnableShooterAndNotify();
 
     LevelsBasedGameplay& _gameplay;
     GameplayStateVariable& _gameplayStateVariable;

@@ -13,11 +13,6 @@
 
 REGISTER_COMPONENT(ShowGoalsState);
 
-namespace {
-// Players who choose boosters see the goals there. Until that screen stands, every level shows them itself.
-constexpr bool kAreBoostersChosen = false;
-}  // namespace
-
 ShowGoalsState::ShowGoalsState() = default;
 ShowGoalsState::~ShowGoalsState() = default;
 
@@ -31,7 +26,7 @@ void ShowGoalsState::OnEnter() {
     _gameplayPresentationController =
         std::make_unique<GameplayPresentationController>(*_gameplay, *_gameplayState, *_gameplayCommandQueue);
     if (_gameSettings->DebugSettings().testLevelDefinition) return FinishState();
-    const bool areGoalsNew = !kAreBoostersChosen || CurrentLevel() < _preLevelBoosterSettings->UnlockLevel();
+    const bool areGoalsNew = CurrentLevel() < _preLevelBoosterSettings->UnlockLevel();  // else they stood above the boosters
     _gameplayPresentationController->StartPresentation(areGoalsNew, [this] { FinishState(); });
 }
 

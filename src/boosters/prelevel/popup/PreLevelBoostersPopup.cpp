@@ -1,0 +1,56 @@
+#include "boosters/prelevel/popup/PreLevelBoostersPopup.h"
+
+#include "core/services/ServiceLocator.h"
+#include "engine/ui/graphics/Label.h"
+#include "hud/panels/GoalsUi.h"
+#include "level/goals/GoalDefinition.h"
+#include "tutorials/TutorialSystem.h"
+#include "ui/screens/UiButton.h"
+
+REGISTER_COMPONENT(PreLevelBoostersPopup);
+
+PreLevelBoostersPopup::PreLevelBoostersPopup() = default;
+PreLevelBoostersPopup::~PreLevelBoostersPopup() = default;
+
+void PreLevelBoostersPopup::Init(int level, std::string_view buttonText, const std::vector<GoalDefinition>& goals,
+                                 Callback playCallback, Callback closeCallback) {
+    SetCurrentLevelText(level);
+    _showOnBoarding = false;
+    _goals = goals;
+    _goalsUi->Init(_goals);
+    _playButtonText->SetText(buttonText);
+    _playButton->Init(std::move(playCallback));
+    _exitButton->Owner().SetActive(closeCallback != nullptr);
+    if (closeCallback) _exitButton->Init(std::move(closeCallback));
+}
+
+void PreLevelBoostersPopup::OnShow() { _goalsUi->Show(); }
+
+void PreLevelBoostersPopup::SetCurrentLevelText(int level) { _params->SetParameter("LEVEL", fmt::to_string(level)); }
+
+PreLevelBoosterSlot& PreLevelBoostersPopup::AddSlot(PreLevelBoosterType type, bool isNew) {
+    _showOnBoarding |= isNew;
+    for (const Ref<PreLevelBoosterSlot>& slot : _slots)
+        if (slot->BoosterType() == type) return *slot;
+    auto& slot = Instantiate(*_slotTemplate, _slotsParent.Get());
+    slot.Owner().SetName(std::string(EnumText(type)));  // by which scripts tap it
+    return *_slots.emplace_back(slot);
+}
+
+const std::string& PreLevelBoostersPopup::TutorialId() const {
+    static const std::string kNone;
+    return _onBoardingSequence ? _onBoardingSequence->TutorialID() : kNone;
+}
+
+void PreLevelBoostersPopup::ShowOnBoarding() {
+    if (_showOnBoarding && _onBoardingSequence)
+        ServiceLocator::GetService<TutorialSystem>()->StartTutorialSequence(*_onBoardingSequence, {});
+}
+
+void PreLevelBoostersPopup::Deinit() {
+    _playButton->Deinit();
+    _exitButton->Deinit();
+    _goalsUi->Deinit();
+    for (const Ref<PreLevelBoosterSlot>& slot : _slots)
+        if (slot) slot->Deinit();
+}
