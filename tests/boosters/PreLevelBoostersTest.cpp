@@ -1,5 +1,5 @@
-#include "boosters/prelevel/PreLevelBoostersInventory.h"
 #include "boosters/prelevel/PreLevelBoosterPopupController.h"
+#include "boosters/prelevel/PreLevelBoostersInventory.h"
 #include "boosters/prelevel/popup/PreLevelBoostersPopup.h"
 #include "core/messages/GameplayMessages.h"
 #include "economy/currencies/CoinsData.h"

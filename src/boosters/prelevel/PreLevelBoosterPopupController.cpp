@@ -35,7 +35,8 @@ PreLevelBoosterPopupController::~PreLevelBoosterPopupController() {
 void PreLevelBoosterPopupController::Show(bool isRetry, Callback playAction, Callback closeAction) {
     if (_popup) return;
     _preLevelBoostersSystem = ServiceLocator::GetService<PrelevelBoostersSystem>();
-    _selectionOfRunningLevel = isRetry ? _preLevelBoostersSystem->SelectedBoosters() : PrelevelBoostersSystem::Selection();
+    _selectionOfRunningLevel =
+        isRetry ? _preLevelBoostersSystem->SelectedBoosters() : PrelevelBoostersSystem::Selection();
     _preLevelBoostersSystem->ClearActiveBoosters();
 
     auto& progression = Player().PlayerProgressionData();
@@ -63,7 +64,8 @@ void PreLevelBoosterPopupController::Show(bool isRetry, Callback playAction, Cal
     if (!_popup) return play();
     _playAction = std::move(playAction);
     _closeAction = std::move(closeAction);
-    for (const PreLevelBoosterDef& booster : _preLevelBoostersSystem->PreLevelBoosterDefs()) AddSlot(booster, level.level);
+    for (const PreLevelBoosterDef& booster : _preLevelBoostersSystem->PreLevelBoosterDefs())
+        AddSlot(booster, level.level);
     SubscribeToEvents();
 }
 

@@ -15,14 +15,12 @@ struct Rewards {
     PreLevelBoosterType type;
     ERewardType counted, infinite;
 };
-constexpr Rewards kRewards[] = {{PreLevelBoosterType::Firework, ERewardType::PreLevelBoosterFirework,
-                                 ERewardType::InfinitePreLevelBoosterFirework},
-                                {PreLevelBoosterType::Dynamite, ERewardType::PreLevelBoosterDynamite,
-                                 ERewardType::InfinitePreLevelBoosterDynamite},
-                                {PreLevelBoosterType::Star, ERewardType::PreLevelBoosterStar,
-                                 ERewardType::InfinitePreLevelBoosterStar},
-                                {PreLevelBoosterType::SuperStar, ERewardType::PreLevelBoosterSuperStar,
-                                 ERewardType::InfinitePreLevelBoosterSuperStar}};
+constexpr Rewards kRewards[] = {
+    {PreLevelBoosterType::Firework, ERewardType::PreLevelBoosterFirework, ERewardType::InfinitePreLevelBoosterFirework},
+    {PreLevelBoosterType::Dynamite, ERewardType::PreLevelBoosterDynamite, ERewardType::InfinitePreLevelBoosterDynamite},
+    {PreLevelBoosterType::Star, ERewardType::PreLevelBoosterStar, ERewardType::InfinitePreLevelBoosterStar},
+    {PreLevelBoosterType::SuperStar, ERewardType::PreLevelBoosterSuperStar,
+     ERewardType::InfinitePreLevelBoosterSuperStar}};
 }  // namespace
 
 PreLevelBoosterType PreLevelBoosterDef::GetPreLevelBoosterFromReward(ERewardType reward) {

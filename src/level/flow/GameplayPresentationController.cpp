@@ -54,12 +54,13 @@ void GameplayPresentationController::ExecuteCommands() {
 
 void GameplayPresentationController::ShowPreLevelBoosters() {
     _gameplayStateVariable.State.Set(GameplayState::ShowingPreLevelBoosters);
-    const auto* screen = _preLevelBoostersSystem && _preLevelBoostersSystem->AreSelectedBoosters()
-                             ? UiSystem::ShowScreen<PrelevelBoosterPresentation>([this](PrelevelBoosterPresentation& presentation) {
-                                   presentation.Init(GetBoosterSlotInfos(), PlaceOfLauncher(),
-                                                     [this] { CloseBoosterPresentationAndEnableShooter(); });
-                               })
-                             : nullptr;
+    const auto* screen =
+        _preLevelBoostersSystem && _preLevelBoostersSystem->AreSelectedBoosters()
+            ? UiSystem::ShowScreen<PrelevelBoosterPresentation>([this](PrelevelBoosterPresentation& presentation) {
+                  presentation.Init(GetBoosterSlotInfos(), PlaceOfLauncher(),
+                                    [this] { CloseBoosterPresentationAndEnableShooter(); });
+              })
+            : nullptr;
     if (!screen) EnableShooterAndNotify();
 }
 

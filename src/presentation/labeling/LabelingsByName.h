@@ -7,8 +7,8 @@
 class ParticleSystem;
 class Picture;
 
-// The labelings below store only what things look like normally. Another label's look is the asset of the same name with
-// the label behind it: "ui/season/Frame_Xmas". It comes a frame later; of two quick labels the newer one counts.
+// The labelings below store only what things look like normally. Another label's look is the asset of the same name
+// with the label behind it: "ui/season/Frame_Xmas". It comes a frame later; of two quick labels the newer one counts.
 class LabelingByName : public ILevelLabeling {
 protected:
     int Begin() { return ++*_newest; }

@@ -26,7 +26,8 @@ void LevelLabeling::OnShowLevelLabeling(std::string_view label) {
 // Bonus levels are never hard.
 void LevelLabeling::RefreshLabeling() {
     const bool isBonus = FruitSkin::IsOn();
-    OnShowLevelLabeling(EnumText(isBonus ? LevelLabelingType::Normal : ABTestUtils::GetCurrentLevelLabeling(_previousLevel)));
+    OnShowLevelLabeling(
+        EnumText(isBonus ? LevelLabelingType::Normal : ABTestUtils::GetCurrentLevelLabeling(_previousLevel)));
 }
 
 void LevelLabeling::Start() {

@@ -41,12 +41,12 @@ void BuyPreLevelBoosterController::Show(const PreLevelBoosterDef& booster, std::
 // Where it fails the player has been told why, and may try again.
 void BuyPreLevelBoosterController::BuyProduct() {
     if (!_popup) return;
-    ServiceLocator::GetService<PrelevelBoostersSystem>()->BuyPreLevelBooster(
-        *_popup, *_preLevelDef,
-        [controller = Ref(this)] {
-            if (controller) controller->ClosePopup();
-        },
-        {});
+    ServiceLocator::GetService<PrelevelBoostersSystem>()->BuyPreLevelBooster(*_popup, *_preLevelDef,
+                                                                             [controller = Ref(this)] {
+                                                                                 if (controller)
+                                                                                     controller->ClosePopup();
+                                                                             },
+                                                                             {});
 }
 
 void BuyPreLevelBoosterController::ClosePopup() {

@@ -26,7 +26,8 @@ void ShowGoalsState::OnEnter() {
     _gameplayPresentationController =
         std::make_unique<GameplayPresentationController>(*_gameplay, *_gameplayState, *_gameplayCommandQueue);
     if (_gameSettings->DebugSettings().testLevelDefinition) return FinishState();
-    const bool areGoalsNew = CurrentLevel() < _preLevelBoosterSettings->UnlockLevel();  // else they stood above the boosters
+    const bool areGoalsNew =
+        CurrentLevel() < _preLevelBoosterSettings->UnlockLevel();  // else they stood above the boosters
     _gameplayPresentationController->StartPresentation(areGoalsNew, [this] { FinishState(); });
 }
 
