@@ -65,7 +65,7 @@ private:
 
 // Long enough to see every level, both of their ends and the city.
 TEST(RandomPlayerTest, AfterAnHourTheGameIsStillPlayed) {
-    constexpr double kLong = 3600, kPatience = 180;
+    constexpr double kLong = 3600, kPatience = 600;  // a lost level may lead through the shop and its chests
     const TemporaryFolder folder;
     const ExpectedProblems problems;
     Engine engine({.isHeadless = true, .data = folder.path, .seed = 1, .startTime = 1700000000});

@@ -4,6 +4,7 @@
 #include "core/services/ServiceLocator.h"
 #include "engine/Engine.h"
 #include "engine/base/Log.h"
+#include "engine/ui/Interface.h"
 #include "game/boot/Game.h"
 #include "game/player/PlayerDataSystem.h"
 #include "layers/balls/BallDefs.h"
@@ -76,6 +77,12 @@ public:
     // Until the player may shoot.
     void PassUntilPlayed() {
         PassUntil([] { return State() == GameplayState::Playing && Gameplay().Shooter().CanDoAction(); });
+    }
+
+    // A lost level offers to go on before it is over.
+    void RetryLostLevel() {
+        PassUntil([] { return Interface::Click("CloseButton").empty(); }, 10);
+        PassUntil([] { return Interface::Click("Retry").empty(); }, 10);
     }
 
     void PassSeconds(double seconds) {

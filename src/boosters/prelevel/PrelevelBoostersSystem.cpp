@@ -18,6 +18,12 @@ TransactionInfo BeforeLevel() {
             .placement = Tracking::TransactionPlacement::pre_game_booster_popup,
             .subPlacement = Tracking::TransactionSubPlacement::from_level};
 }
+
+const std::map<PreLevelBoosterType, PieceLayerTypes> kLayers{
+    {PreLevelBoosterType::Firework, PieceLayerTypes::Firework},
+    {PreLevelBoosterType::Dynamite, PieceLayerTypes::Dynamite},
+    {PreLevelBoosterType::Star, PieceLayerTypes::Star},
+    {PreLevelBoosterType::SuperStar, PieceLayerTypes::SuperStar}};
 }  // namespace
 
 void PrelevelBoostersSystem::OnAllSystemsReady() { PopUpUnlockLevel = _settings->UnlockLevel(); }
@@ -55,13 +61,13 @@ void PrelevelBoostersSystem::BuyPreLevelBooster(UiScreen& popup, const PreLevelB
 // --- the balls
 
 void PrelevelBoostersSystem::ModifyPiece(PieceDefinition& piece, PreLevelBoosterType type) const {
-    static const std::map<PreLevelBoosterType, PieceLayerTypes> kLayers{
-        {PreLevelBoosterType::Firework, PieceLayerTypes::Firework},
-        {PreLevelBoosterType::Dynamite, PieceLayerTypes::Dynamite},
-        {PreLevelBoosterType::Star, PieceLayerTypes::Star},
-        {PreLevelBoosterType::SuperStar, PieceLayerTypes::SuperStar}};
     if (const auto found = kLayers.find(type); found != kLayers.end())
         piece.AddLayerDef(PieceLayerDefsFactory::CreatePieceLayerDef(found->second));
+}
+
+void PrelevelBoostersSystem::TakeBack(const PieceDefinition& piece) {
+    for (const auto& [type, layer] : kLayers)
+        if (piece.HasLayer(layer)) ++_selectedBoosters[type];
 }
 
 bool PrelevelBoostersSystem::ModifyPieceAndConsumePreLevelBooster(PieceDefinition& piece) {

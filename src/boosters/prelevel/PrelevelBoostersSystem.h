@@ -36,6 +36,7 @@ public:
     // --- the balls
     void ModifyPiece(PieceDefinition& piece, PreLevelBoosterType type) const;  // makes it the power-up of that kind
     bool ModifyPieceAndConsumePreLevelBooster(PieceDefinition& piece);         // of one chosen; false when none is left
+    void TakeBack(const PieceDefinition& piece);                               // one that wasn't shot: it comes again
     PreLevelBoosterType GetRvShooterRandomBooster() const;                     // that a video gives
 
     void OnAllSystemsReady() override;

@@ -3,6 +3,7 @@
 #include "boosters/prelevel/PreLevelBoosterPopupController.h"
 #include "core/services/ServiceLocator.h"
 #include "game/player/PlayerDataSystem.h"
+#include "hud/offers/SwapBallRVUI.h"
 #include "hud/settings/RetryQuitLevelPopup.h"
 #include "hud/settings/SettingsUI.h"
 #include "presentation/audio/SoundsSystem.h"
@@ -88,7 +89,8 @@ void GameplaySettingsController::CloseSettings() {
     if (_settingsUI) _settingsUI->Close();
 }
 void GameplaySettingsController::CloseAndDisableInteraction() {
-    UiSystem::CloseScreen<RetryQuitLevelPopup>();  // a ball still in flight may end the level behind it
+    UiSystem::CloseScreen<RetryQuitLevelPopup>();  // a ball still in flight may end the level behind them
+    UiSystem::CloseScreen<SwapBallRVPopup>();
     if (_preLevelBoostersController) _preLevelBoostersController->ClosePopup();
     if (!_settingsUI) return;
     _settingsUI->Close();

@@ -201,9 +201,7 @@ void MultipleRoomLevelSystem::OnCameraTransitionEnd() {
 void MultipleRoomLevelSystem::OnBoardTransitionEnd() {
     if (!_currentLevel) return;
     TakeAwayWhatStayedAbove();
-    const Vec3 place = _shooter->Owner().Position() + GetBoardDiff(-1, 0);
-    _shooter->DeInit();
-    _shooter->Init(_piecesManager, place);
+    _shooter->Regenerate(_shooter->Owner().Position() + GetBoardDiff(-1, 0));
     _shooter->Unfold();
     if (!_goalsSystem->HaveWon()) _shooter->EnableAfterPresentation();
     _hudController.RealShowHud(true);

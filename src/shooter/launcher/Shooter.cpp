@@ -116,10 +116,15 @@ void Shooter::ResetPosition() {
     _moveTransform->SetPosition({0, position.y, position.z});
 }
 
-void Shooter::Regenerate() {
+void Shooter::Regenerate() { Regenerate(Owner().Position()); }
+
+// The player has paid for some of them.
+void Shooter::Regenerate(const Vec3& position) {
     if (!_piecesManager) return;
+    for (const Ref<Piece>& piece : _currentPieces)
+        if (piece && piece->IsPowerUp()) _preLevelBoostersSystem->TakeBack(piece->PieceDefinition());
     DeInit();
-    Init(*_piecesManager);
+    Init(*_piecesManager, position);
 }
 
 void Shooter::DeInit() {

@@ -33,7 +33,8 @@ public:
     void EnableShooter();
     void Reset();
     void ResetPosition();
-    void Regenerate();
+    void Regenerate();  // with new balls; power-ups come again
+    void Regenerate(const Vec3& position);
     void DeInit();
     void DestroyAllPiecesInShooter();
 

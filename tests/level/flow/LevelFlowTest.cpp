@@ -26,7 +26,7 @@ TEST(LevelFlowTest, IsLostOnlyWhenTheBoardHasComeToRestAndCanBeTriedAgain) {
     game.PassUntil([] { return PlayedLevel::State() == GameplayState::Lose; }, 8);
     EXPECT_TRUE(level.PiecesManager().PieceFinder().AreAllPiecesSleeping());
 
-    game.PassUntil([] { return Interface::Click("Retry").empty(); }, 10);
+    game.RetryLostLevel();
     game.PassUntil([&] { return PlayedLevel::State() == GameplayState::Playing; }, 10);
     EXPECT_EQ(level.LevelSnapshot().RemainingMoves(), 1);
     EXPECT_EQ(PlayedLevel::Score(), 0);
@@ -81,7 +81,7 @@ TEST(LevelFlowTest, CanBeTriedAgainOrLeftWhileAPieceFliesToItsGoal) {
     ASSERT_TRUE(level.Shooter().Shoot());
     game.PassUntil([] { return PlayedLevel::State() == GameplayState::Lose; }, 8);
 
-    game.PassUntil([] { return Interface::Click("Retry").empty(); }, 10);
+    game.RetryLostLevel();
     game.PassUntil([] { return PlayedLevel::State() == GameplayState::Playing; }, 10);
     collect();
     level.QuitLevel();
