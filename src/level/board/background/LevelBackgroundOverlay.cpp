@@ -2,6 +2,7 @@
 
 #include "engine/animation/Animator.h"
 #include "engine/ui/Canvas.h"
+#include "presentation/camera/RigCameraController.h"
 
 REGISTER_COMPONENT(LevelBackgroundOverlay);
 
@@ -12,6 +13,9 @@ constexpr int kBehindPieces = -20;  // and behind the light around them
 void LevelBackgroundOverlay::Awake() { _animator = Owner().GetComponent<Animator>(); }
 
 void LevelBackgroundOverlay::Show(bool isTutorial) {
+    // Over the room that the player sees by now.
+    if (const Camera* camera = RigCameraController::GetCamera())
+        Owner().SetPosition({Vec2(camera->Owner().Position()), Owner().Position().z});
     const Vec3 place = Owner().LocalPosition();
     Owner().SetLocalPosition({place.x, place.y, isTutorial ? _zOffsetTutorial : _zOffset});
     Owner().GetComponent<Canvas>()->sortingOrder = isTutorial ? 0 : kBehindPieces;
