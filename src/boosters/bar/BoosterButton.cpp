@@ -10,6 +10,8 @@
 #include "engine/ui/graphics/Picture.h"
 #include "game/player/PlayerData.h"
 #include "level/data/PlayerProgressionData.h"
+#include "tutorials/observers/TutorialActionObserver.h"
+#include "tutorials/overlay/TutorialOverlay.h"
 
 REGISTER_COMPONENT(BoosterButton);
 REGISTER_COMPONENT(BoosterBarUI);
@@ -54,6 +56,6 @@ int BoosterButton::GetBoosterUnlockLevel(int count) const {
 }
 
 void BoosterButton::EnableTutorial() {
-    for (const Link<Component>& hook : {_tutorialUIElement, _tutorialActionObserverTemplateUi})
-        if (hook) hook->SetEnabled(true);
+    _tutorialUIElement->SetEnabled(true);
+    _tutorialActionObserverTemplateUi->SetEnabled(true);
 }

@@ -9,6 +9,8 @@ class Label;
 class PlayerData;
 class Picture;
 class RectTransform;
+class TutorialActionObserver;
+class TutorialUIElement;
 namespace Boosters {
 class BoosterData;
 }
@@ -41,7 +43,8 @@ private:
     Link<RectTransform> _amountBg;
     float _smallBgSize = 80, _bigBgSize = 120;  // of the latter, from two digits on
     Link<Button> _button;
-    Link<Component> _tutorialUIElement, _tutorialActionObserverTemplateUi;  // wait for the level that unlocks it
+    Link<TutorialUIElement> _tutorialUIElement;  // both wait for the level that unlocks it
+    Link<TutorialActionObserver> _tutorialActionObserverTemplateUi;
 
     Boosters::BoosterTypes _boosterType{};
     PlayerData* _playerData = nullptr;

@@ -14,6 +14,7 @@
 #include "level/goals/GoalsSystem.h"
 #include "pieces/making/PiecesManager.h"
 #include "shooter/launcher/Shooter.h"
+#include "tutorials/TutorialSystem.h"
 
 // How a script has a level played from its first shot to its end, and leaves a picture before each shot, if it names a
 // place for them.
@@ -54,7 +55,17 @@ json::object HowItEnded(const LevelSnapshot& level) {
             {"stars", score.StarsEarnedForLevel()}};
 }
 
+// Who tries out levels knows how to play.
+struct WithoutTutorials {
+    WithoutTutorials() { system.DEBUG_SetSkipTutorial(true); }
+    ~WithoutTutorials() { system.DEBUG_SetSkipTutorial(false); }
+
+    TutorialSystem& system = *ServiceLocator::GetService<TutorialSystem>();
+};
+
 void PlayLevel(Driver& driver, const ScriptLine& line) {
+    driver.PassUntil(ServiceLocator::IsReady, 10, "the game's start");
+    const WithoutTutorials withoutTutorials;
     const int seed = int(line.Number(2));
     Random::Seed(seed);
     Say(driver, "level " + line.Text(1));

@@ -29,9 +29,10 @@ void OrbBlocker::OnEnable() {
 
     ResetBlocker();
     _disposables += _tutorialSystem->ActiveTutorialSequence().OnPair(
-        [this](const TutorialSequence* before, const TutorialSequence* now) {
-            if (before && !now && _tutorialSequence && before->TutorialID() == _tutorialSequence->TutorialID())
-                ResetBlocker();
+        [this, &level](const TutorialSequence* before, const TutorialSequence* now) {
+            if (!before || now || _tutorialSequence != before) return;
+            if (IsOver(level.Get())) return Owner().Destroy();  // opened for good
+            ResetBlocker();
         });
     _disposables += _tutorialSystem->ActiveTutorialAction().Subscribe([this](const TutorialActionDefinition* action) {
         if (!action || activationAction != action) return;

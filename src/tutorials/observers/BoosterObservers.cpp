@@ -1,0 +1,116 @@
+#include "tutorials/observers/BoosterObservers.h"
+
+#include "boosters/bar/BoosterBarController.h"
+#include "engine/base/Log.h"
+#include "engine/scene/World.h"
+#include "engine/ui/Interface.h"
+#include "hud/HudController.h"
+#include "level/flow/LevelsBasedGameplay.h"
+#include "pieces/Piece.h"
+#include "pieces/body/PiecePhysics.h"
+#include "pieces/making/PiecesManager.h"
+#include "presentation/camera/RigCameraController.h"
+#include "tutorials/overlay/TutorialOverlay.h"
+
+REGISTER_COMPONENT(BoosterTutorialWaitOverPieceActionObserver);
+REGISTER_COMPONENT(BoosterTutorialWaitHitButtonClicked);
+
+namespace {
+constexpr float kLifted = -1, kOnBoard = 0;
+
+void MoveToDepth(Piece& piece, float z) {
+    constexpr const char* kReason = BoosterTutorialWaitOverPieceActionObserver::TutorialBooster;
+    piece.ReserveAndLockPhysics(kReason);
+    const Vec3 place = piece.Owner().Position();
+    piece.Owner().SetPosition({place.x, place.y, z});
+    piece.UnReserveAndUnlockPhysics(kReason);
+}
+}  // namespace
+
+Piece* BoosterTutorialWaitOverPieceActionObserver::FindPiece(const TutorialActionDefinition& definition) {
+    const auto* gameplay = World::FindFirst<LevelsBasedGameplay>();
+    if (!gameplay) return nullptr;
+    const auto* action = dynamic_cast<const TutorialBoosterActionDefinition*>(&definition);
+    const std::string name = action ? action->LevelPieceName : "";
+    Piece* piece = gameplay->PiecesManager().PieceFinder().GetPieceByName(name);
+    if (!piece) Log::Error(fmt::format("Tutorial Piece {} not found in the board", name));
+    return piece;
+}
+
+void BoosterTutorialWaitOverPieceActionObserver::Lift(Piece& piece) {
+    MoveToDepth(piece, kLifted);
+    piece.PiecePhysics().SetIsKinematic(true);
+}
+
+void BoosterTutorialWaitOverPieceActionObserver::LayBack(const Ref<Piece>& piece) {
+    if (!piece) return;
+    MoveToDepth(*piece, kOnBoard);
+    piece->PiecePhysics().SetIsKinematic(false);
+}
+
+// --- over the piece
+
+void BoosterTutorialWaitOverPieceActionObserver::OnActionStarted() {
+    TutorialActionObserver::OnActionStarted();
+    _piece = FindPiece(*_definition);
+    if (!_piece) return;
+    Lift(*_piece);
+    _disposable += _piece->PieceHighlighted.Subscribe([this] { OnPieceHighlighted(); });
+    const auto& gameplay = *World::FindFirst<LevelsBasedGameplay>();
+    ShowPointer(gameplay);
+    _boosterBarController = &gameplay.HudController().BoosterBarController();
+}
+
+void BoosterTutorialWaitOverPieceActionObserver::ShowPointer(const LevelsBasedGameplay& gameplay) {
+    HidePointer();
+    _activeUITemplate = TutorialTemplate::Show(_uiTemplate, &Owner());
+    if (!_activeUITemplate) return;
+    auto& area = RectTransform::Of(*_activeUITemplate);
+    const Vec3 onScreen = gameplay.CameraController().GetWorldToScreenPoint(_piece->Owner().Position());
+    _piece2dPosition = Vec3(Interface::ScreenToPoint(Vec2(onScreen), area), 0);
+    area.anchoredPosition = Vec2(_piece2dPosition);
+}
+
+void BoosterTutorialWaitOverPieceActionObserver::OnPieceHighlighted() {
+    _boosterBarController->UpdateBoosterUIPosition(Vec2(_piece2dPosition));
+    HidePointer();
+    OnActionCompleted();
+}
+
+// The player has left without using it: the piece belongs to the board again.
+void BoosterTutorialWaitOverPieceActionObserver::OnActionCancelled() {
+    TutorialActionObserver::OnActionCancelled();
+    HidePointer();
+    LayBack(std::exchange(_piece, nullptr));
+}
+
+void BoosterTutorialWaitOverPieceActionObserver::OnDisable() {
+    if (isActive) LayBack(std::exchange(_piece, nullptr));
+    TutorialActionObserver::OnDisable();
+}
+
+void BoosterTutorialWaitOverPieceActionObserver::HidePointer() {
+    TutorialTemplate::HideAndRelease(std::exchange(_activeUITemplate, nullptr));
+}
+
+// --- the strike
+
+void BoosterTutorialWaitHitButtonClicked::OnActionStarted() {
+    TutorialActionObserverCreateUiTemplateUntilButtonClicked::OnActionStarted();
+    _piece = BoosterTutorialWaitOverPieceActionObserver::FindPiece(*_definition);
+}
+
+void BoosterTutorialWaitHitButtonClicked::OnActionCancelled() {
+    TutorialActionObserverCreateUiTemplateUntilButtonClicked::OnActionCancelled();
+    BoosterTutorialWaitOverPieceActionObserver::LayBack(std::exchange(_piece, nullptr));
+}
+
+void BoosterTutorialWaitHitButtonClicked::ButtonClicked() {
+    TutorialActionObserverCreateUiTemplateUntilButtonClicked::ButtonClicked();
+    BoosterTutorialWaitOverPieceActionObserver::LayBack(std::exchange(_piece, nullptr));
+}
+
+void BoosterTutorialWaitHitButtonClicked::OnDisable() {
+    BoosterTutorialWaitOverPieceActionObserver::LayBack(std::exchange(_piece, nullptr));
+    TutorialActionObserverCreateUiTemplateUntilButtonClicked::OnDisable();
+}

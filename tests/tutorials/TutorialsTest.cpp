@@ -1,0 +1,161 @@
+#include "tutorials/TutorialSystem.h"
+
+#include "engine/assets/Preferences.h"
+#include "level/flow/LevelsBasedGameplay.h"
+#include "level/flow/states/GameplayStateBase.h"
+#include "shooter/input/GameplayInput.h"
+#include "shooter/launcher/Shooter.h"
+#include "tests/RunningGame.h"
+#include "tutorials/TutorialsData.h"
+#include "tutorials/observers/PlainObservers.h"
+#include "tutorials/observers/ShooterObservers.h"
+#include "ui/screens/UiSystem.h"
+
+namespace {
+struct TutorialsTest : testing::Test {
+    TutorialsTest() { StopTeaching(); }
+
+    void StopTeaching() {
+        if (TutorialSequence* sequence = system.ActiveTutorialSequence().Get()) system.CancelSequence(*sequence);
+    }
+    static bool IsBlocked() { return UiSystem::Instance()->TouchBlocker()->IsActive(); }
+    static bool IsDark() { return UiSystem::Instance()->Owner().Find("MainCanvas/Tutorial/Fade/Shade")->IsActive(); }
+
+    // Steps and sequences as they are authored.
+    template <class Action>
+    static Action& Step(const std::string& id, json::object fields = {}) {
+        static std::vector<std::unique_ptr<Action>> steps;
+        fields["actionID"] = id;
+        auto& step = *steps.emplace_back(std::make_unique<Action>());
+        ReadFields(step, fields);
+        return step;
+    }
+    static TutorialSequence& Sequence(const std::string& id, std::vector<DataAsset*> steps, bool playOnlyOnce = true) {
+        static std::vector<std::unique_ptr<TutorialSequence>> sequences;
+        auto& sequence = *sequences.emplace_back(std::make_unique<TutorialSequence>());
+        json::array names;
+        for (std::size_t i = 0; i < steps.size(); ++i) names.emplace_back(std::to_string(i));
+        ReadFields(sequence, json::object{{"_tutorialID", id}, {"_playOnlyOnce", playOnlyOnce}, {"_actions", names}},
+                   {.findAsset = [&](const std::type_info&, std::string_view name) {
+                       return steps[std::stoul(std::string(name))];
+                   }});
+        return sequence;
+    }
+
+    // Somebody in the scene who waits for a step.
+    template <class Observer>
+    Observer& Watch(TutorialActionDefinition& step, json::object fields = {}) {
+        auto& observer = SceneObject::Create("Observer").AddComponent<Observer>();
+        fields["_definition"] = "step";
+        ReadFields(observer, fields, {.findAsset = [&](const std::type_info&, std::string_view) { return &step; }});
+        game.PassSeconds(0.1);
+        return observer;
+    }
+
+    TemporaryFolder data;
+    RunningGame game{data.path};
+    TutorialSystem& system = *ServiceLocator::GetService<TutorialSystem>();
+    TutorialsData& record = game.Player().TutorialsData();
+    int finished = 0;
+    std::function<void()> count = [this] { ++finished; };
+};
+}  // namespace
+
+TEST_F(TutorialsTest, OneRunsAtATimeStepByStepAndIsLearnedOnce) {
+    auto &first = Step<TutorialActionDefinition>("first"), &second = Step<TutorialActionDefinition>("second");
+    TutorialSequence &lesson = Sequence("Lesson", {&first, &second}), &other = Sequence("Other", {&first});
+    system.StartTutorialSequence(lesson, count);
+    system.StartTutorialSequence(other, count);
+    EXPECT_EQ(system.ActiveTutorialSequence().Get(), &lesson);
+
+    system.FinishTutorialAction(second);  // not its turn
+    EXPECT_EQ(system.ActiveTutorialAction().Get(), &first);
+    system.FinishTutorialAction(first);
+    EXPECT_EQ(system.ActiveTutorialAction().Get(), &second);
+    EXPECT_FALSE(system.IsTutorialFinished("Lesson"));
+    system.FinishTutorialAction(second);
+    EXPECT_EQ(system.ActiveTutorialSequence().Get(), nullptr);
+    EXPECT_EQ(system.ActiveTutorialAction().Get(), nullptr);
+    EXPECT_EQ(finished, 1);
+    EXPECT_TRUE(system.IsTutorialFinished("Lesson") && record.IsFinishedTutorial("Lesson"));
+
+    system.StartTutorialSequence(lesson, count);
+    EXPECT_EQ(system.ActiveTutorialSequence().Get(), nullptr);
+}
+
+TEST_F(TutorialsTest, ItsOwnEndLeavesTheScreenAsTheLastStepSaidAForcedOneFreesIt) {
+    auto& dark = Step<TutorialActionFade>("dark", {{"immediate", true}, {"FadeVisible", true}});
+    auto& blocked = Step<TutorialActionTouchesBlock>("blocked", {{"immediate", true}, {"isTouchesAvailable", false}});
+    auto& waits = Step<TutorialActionDefinition>("waits");
+    system.StartTutorialSequence(Sequence("Short", {&dark, &blocked}, false), count);
+    EXPECT_EQ(system.ActiveTutorialSequence().Get(), nullptr);
+    EXPECT_TRUE(IsBlocked() && IsDark());
+
+    TutorialSequence& endless = Sequence("Endless", {&dark, &blocked, &waits});
+    const std::function<void()> forces[] = {[&] { system.CancelSequence(endless); }, [&] { system.OnLogInGame(); },
+                                            [&] { system.OnReloadingGame(); }};
+    for (const auto& force : forces) {
+        system.StartTutorialSequence(endless, count);
+        EXPECT_TRUE(IsBlocked());
+        force();
+        game.PassSeconds(0.5);
+        EXPECT_FALSE(IsBlocked() || IsDark());
+        EXPECT_EQ(system.ActiveTutorialAction().Get(), nullptr);
+        EXPECT_FALSE(system.IsTutorialFinished("Endless"));
+    }
+    EXPECT_EQ(finished, 0);
+}
+
+TEST_F(TutorialsTest, BothMemoriesHoldWhatEitherHeldAndABrokenOneIsNone) {
+    Preferences::SetText("Tutorials", R"(["OnDevice", 7])");
+    record.AddFinishedTutorial("InRecord");
+    system.OnLogInGame();
+    EXPECT_TRUE(system.IsTutorialFinished("OnDevice") && system.IsTutorialFinished("InRecord"));
+    EXPECT_TRUE(record.IsFinishedTutorial("OnDevice"));
+
+    Preferences::SetText("Tutorials", "{[");
+    system.OnLogInGame();
+    EXPECT_TRUE(system.IsTutorialFinished("OnDevice"));
+    EXPECT_TRUE(system.RemoveTutorial("OnDevice"));
+    EXPECT_FALSE(system.IsTutorialFinished("OnDevice"));
+
+    system.DEBUG_SetSkipTutorial(true);
+    EXPECT_TRUE(system.IsTutorialFinished("Never"));
+    EXPECT_FALSE(system.IsFinishedTutorial("Never"));
+}
+
+TEST_F(TutorialsTest, WhatAStepBlocksIsFreeAgainHoweverItEnds) {
+    const LevelsBasedGameplay& level = *GameplayStateBase::Gameplay();
+    auto &swap = Step<TutorialActionDefinition>("swap"), &pause = Step<TutorialActionDefinition>("pause");
+    Watch<ShooterBallsSwappedActionObserver>(swap, {{"blockShoot", true}, {"delay", 1.0}});
+    Watch<TutorialActionObserverTimerBlockInput>(pause, {{"delay", 1.0}});
+    TutorialSequence& lesson = Sequence("Blocks", {&swap, &pause}, false);
+
+    system.StartTutorialSequence(lesson, count);
+    EXPECT_TRUE(level.Shooter().ShootBlocked);
+    level.Shooter().BallsSwapped.Emit();  // too early
+    EXPECT_EQ(system.ActiveTutorialAction().Get(), &swap);
+    game.PassSeconds(1.1);
+    level.Shooter().BallsSwapped.Emit();
+    EXPECT_FALSE(level.Shooter().ShootBlocked);
+    EXPECT_TRUE(level.GameplayInput().IsBlocked());
+    game.PassSeconds(1.1);
+    EXPECT_FALSE(level.GameplayInput().IsBlocked());
+    EXPECT_EQ(system.ActiveTutorialSequence().Get(), nullptr);
+
+    system.StartTutorialSequence(lesson, count);
+    system.CancelSequence(lesson);
+    EXPECT_FALSE(level.Shooter().ShootBlocked);
+}
+
+TEST_F(TutorialsTest, AnObserverSwitchedOnDuringItsStepBeginsAtOnce) {
+    auto& step = Step<TutorialActionDefinition>("late");
+    system.StartTutorialSequence(Sequence("Late", {&step}), count);
+    auto& observer = Watch<TutorialActionObserverTimer>(step, {{"delay", 0.5}});
+    observer.SetEnabled(false);
+    game.PassSeconds(1);
+    EXPECT_EQ(finished, 0);
+    observer.SetEnabled(true);
+    game.PassSeconds(1);
+    EXPECT_EQ(finished, 1);
+}
