@@ -44,7 +44,7 @@ public:
 
     // Who taps blindly may take an hour to hit the one small button that leads out of a screen.
     void BeShownTheWayOut() {
-        for (const std::string_view button : {"CloseButton", "Cancel", "Play"}) {
+        for (const std::string_view button : {"CloseButton", "Cancel", "Play", "GotIt", "Use"}) {
             Interface::Click(button);
             Pass(30);
         }

@@ -2,8 +2,11 @@
 
 #include "boosters/bar/BoosterBarController.h"
 #include "engine/base/Log.h"
+#include "engine/input/Input.h"
 #include "engine/scene/World.h"
+#include "engine/streams/Timers.h"
 #include "engine/ui/Interface.h"
+#include "engine/ui/controls/Button.h"
 #include "hud/HudController.h"
 #include "level/flow/LevelsBasedGameplay.h"
 #include "pieces/Piece.h"
@@ -11,6 +14,7 @@
 #include "pieces/making/PiecesManager.h"
 #include "presentation/camera/RigCameraController.h"
 #include "tutorials/overlay/TutorialOverlay.h"
+#include "ui/screens/UiScreen.h"
 
 REGISTER_COMPONENT(BoosterTutorialWaitOverPieceActionObserver);
 REGISTER_COMPONENT(BoosterTutorialWaitHitButtonClicked);
@@ -98,6 +102,17 @@ void BoosterTutorialWaitOverPieceActionObserver::HidePointer() {
 void BoosterTutorialWaitHitButtonClicked::OnActionStarted() {
     TutorialActionObserverCreateUiTemplateUntilButtonClicked::OnActionStarted();
     _piece = BoosterTutorialWaitOverPieceActionObserver::FindPiece(*_definition);
+    _disposable += Timers::EveryFrame([this] { AimAgain(); });
+}
+
+// Whoever has moved the booster away from the piece finds it there again.
+void BoosterTutorialWaitHitButtonClicked::AimAgain() {
+    const auto* gameplay = World::FindFirst<LevelsBasedGameplay>();
+    if (!gameplay || !_piece || targetButton->interactable || !Input::Touches().empty()) return;
+    const Vec3 onScreen = gameplay->CameraController().GetWorldToScreenPoint(_piece->Owner().Position());
+    auto& screen = RectTransform::Of(Owner().GetComponentInParents<UiScreen>()->Owner());
+    gameplay->HudController().BoosterBarController().UpdateBoosterUIPosition(
+        Interface::ScreenToPoint(Vec2(onScreen), screen));
 }
 
 void BoosterTutorialWaitHitButtonClicked::OnActionCancelled() {

@@ -44,5 +44,7 @@ protected:
     void OnDisable() override;
 
 private:
+    void AimAgain();
+
     Ref<Piece> _piece;
 };
