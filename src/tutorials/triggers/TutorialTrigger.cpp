@@ -8,7 +8,9 @@
 
 REGISTER_COMPONENT(FirstFlowTrigger);
 
+// A level may begin within two frames of its loading: whoever can know of it at once must.
 void TutorialTrigger::Start() {
+    if (ServiceLocator::IsReady()) return SyncState();
     _waitServiceLocatorDisposable = Timers::EveryFrame([this] {
         if (!ServiceLocator::IsReady()) return;
         _waitServiceLocatorDisposable.End();

@@ -5,6 +5,8 @@
 #include "hud/panels/GoalsUi.h"
 #include "level/goals/GoalDefinition.h"
 #include "tutorials/TutorialSystem.h"
+#include "tutorials/observers/TutorialActionObserver.h"
+#include "tutorials/overlay/TutorialOverlay.h"
 #include "ui/screens/UiButton.h"
 
 REGISTER_COMPONENT(PreLevelBoostersPopup);
@@ -34,6 +36,8 @@ PreLevelBoosterSlot& PreLevelBoostersPopup::AddSlot(PreLevelBoosterType type, bo
         if (slot->BoosterType() == type) return *slot;
     auto& slot = Instantiate(*_slotTemplate, _slotsParent.Get());
     slot.Owner().SetName(std::string(EnumText(type)));  // by which scripts tap it
+    slot.Owner().GetComponent<TutorialUIElement>()->SetEnabled(isNew);
+    slot.Owner().GetComponent<TutorialActionObserver>()->SetEnabled(isNew);
     return *_slots.emplace_back(slot);
 }
 
@@ -47,7 +51,11 @@ void PreLevelBoostersPopup::ShowOnBoarding() {
         ServiceLocator::GetService<TutorialSystem>()->StartTutorialSequence(*_onBoardingSequence, {});
 }
 
+// Closed in the middle of its lesson, by whatever means, it takes the veil along.
 void PreLevelBoostersPopup::Deinit() {
+    auto& tutorials = *ServiceLocator::GetService<TutorialSystem>();
+    if (_onBoardingSequence && tutorials.ActiveTutorialSequence().Get() == _onBoardingSequence.Get())
+        tutorials.CancelSequence(*_onBoardingSequence);
     _playButton->Deinit();
     _exitButton->Deinit();
     _goalsUi->Deinit();
