@@ -7,6 +7,7 @@
 #include "driver/Options.h"
 #include "engine/assets/Files.h"
 #include "engine/assets/Template.h"
+#include "engine/assets/Terms.h"
 #include "engine/platform/FramePace.h"
 #include "engine/platform/Window.h"
 #include "engine/platform/WindowEvents.h"
@@ -42,6 +43,7 @@ std::unique_ptr<Engine> StartEngine(const EngineOptions& options) {
 bool OpenWindow() {
     if (!Window::Open("Merge Ball", kPhoneShape)) return false;
     const auto file = Files::Read(Assets::FileOf("icon", {".png"}));
+    if (const std::string language = Window::DeviceLanguage(); !language.empty()) Terms::SetLanguage(language);
     if (const auto icon = file ? Image::Decode(*file) : std::nullopt) Window::SetIcon(*icon);
     return true;
 }

@@ -1,13 +1,18 @@
 #include "core/services/ServiceLocator.h"
 #include "debug/panel/DebugOptionsPanel.h"
 #include "engine/animation/Animator.h"
+#include "engine/assets/Terms.h"
 #include "engine/particles/ParticleSystem.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/World.h"
+#include "game/boot/Main.h"
 #include "level/data/GameSettings.h"
 #include "presentation/camera/QualityManager.h"
 #include "services/sdk/TamberkitBehaviour.h"
 #include "ui/screens/UiSystem.h"
+
+enum class LanguageType { EN, ES, FR, IT, PT, RU, DE };
+ENUM_NAMES(LanguageType, EN, ES, FR, IT, PT, RU, DE)
 
 namespace DebugPanels {
 
@@ -73,6 +78,24 @@ public:
     }
 };
 REGISTER_GAME_OPTIONS(DebugPanelAbTestOptions);
+
+class DebugPanelLanguageSelector : public OptionContainer {
+public:
+    DebugPanelLanguageSelector() {
+        Category("Language Selector");
+        Value<std::string>("CurrentLanguage", [] { return std::string(Terms::CodeOf(Terms::Language())); });
+        Value("LanguageTypes", _language);
+        Button("SetLanguage", [this] {
+            static constexpr const char* kCodes[] = {"en", "es", "fr_FR", "it", "pt", "ru", "de"};
+            Terms::SetLanguage(kCodes[int(_language)]);
+            Main::SetupTimeUtilsLanguage();
+        });
+    }
+
+private:
+    LanguageType _language = LanguageType::EN;
+};
+REGISTER_GAME_OPTIONS(DebugPanelLanguageSelector);
 
 class DebugPanelGitOptions : public OptionContainer {
 public:

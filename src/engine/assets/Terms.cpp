@@ -5,6 +5,17 @@
 namespace {
 constexpr std::string_view kBasis = "English";  // complete; what another language lacks is shown in it
 
+// As devices and testers call the languages.
+constexpr std::pair<std::string_view, std::string_view> kCodes[] = {
+    {"English", "en"},    {"Spanish", "es"}, {"French", "fr_FR"}, {"Italian", "it"},
+    {"Portuguese", "pt"}, {"Russian", "ru"}, {"German", "de"}};
+
+std::string_view NameOf(std::string_view nameOrCode) {
+    for (const auto& [name, code] : kCodes)
+        if (nameOrCode.substr(0, 2) == code.substr(0, 2)) return name;  // "pt" also speaks for "pt_BR"
+    return nameOrCode;
+}
+
 using Table = std::unordered_map<std::string, std::string>;
 
 struct TermBook {
@@ -83,7 +94,13 @@ std::vector<std::string> Terms::Languages() {
     return languages;
 }
 
-void Terms::SetLanguage(std::string_view name) {
+std::string_view Terms::CodeOf(std::string_view language) {
+    const auto found = std::ranges::find(kCodes, language, [](const auto& entry) { return entry.first; });
+    return found == std::end(kCodes) ? std::string_view() : found->second;
+}
+
+void Terms::SetLanguage(std::string_view nameOrCode) {
+    const std::string_view name = NameOf(nameOrCode);
     if (name == Book().language) return;
     const auto languages = Languages();
     if (std::find(languages.begin(), languages.end(), name) == languages.end())

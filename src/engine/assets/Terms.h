@@ -20,7 +20,8 @@ public:
 
     static const std::string& Language();  // "English"
     static std::vector<std::string> Languages();
-    static void SetLanguage(std::string_view name);
+    static void SetLanguage(std::string_view nameOrCode);       // "French", "fr" or "fr_FR"
+    static std::string_view CodeOf(std::string_view language);  // "fr_FR"; empty for one without texts
     static Subject<>& OnLanguageChanged();
 
     // --- for the engine

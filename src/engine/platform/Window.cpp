@@ -96,6 +96,13 @@ void Window::Close() {
     WindowEvents::Reset();
 }
 
+std::string Window::DeviceLanguage() {
+    SDL_Locale* const preferred = SDL_GetPreferredLocales();
+    const std::string language = preferred && preferred->language ? preferred->language : "";
+    SDL_free(preferred);
+    return language;
+}
+
 void Window::StepBack() {
     Log::Event("window", "step_back");
     if (shown.window) SDL_MinimizeWindow(shown.window);

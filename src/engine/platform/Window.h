@@ -21,6 +21,8 @@ public:
     static void SetFrameRate(int perSecond);  // a faster screen shows each picture several times
     static void TellScreen();                 // tells Input its size and learns its pace: again after a change
 
+    static std::string DeviceLanguage();  // "fr"; empty where the device doesn't say
+
     // --- phones with a key that leads back; Input knows it as "Escape"
     static bool HasBackKey() { return _hasBackKey; }
     static void SetHasBackKey(bool hasBackKey) { _hasBackKey = hasBackKey; }  // by tests

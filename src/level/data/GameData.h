@@ -64,6 +64,7 @@ public:
     const ::AppRaterData& AppRaterData() const { return *_appRaterData; }
     const std::vector<std::string>& OpponentNames() const;
     std::string GetRandomOpponentName() const;
+    const std::vector<Link<Sprite>>& AvatarImages() const { return _avatarImages; }
     Sprite* GetAvatarSprite(std::string_view name) const;
 
     FIELDS(_showLoadingScreen, _piecesSkinData, _piecesSkinDataFruits, _avatarImages, _emoteImages, _appRaterData,

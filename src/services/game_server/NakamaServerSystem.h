@@ -4,9 +4,15 @@
 // The game server, as the game sees it.
 class NakamaServer : public DataAsset {
 public:
+    Reactive<bool> isUserAuthenticated;
+    const std::string& UserId() const { return _userId; }  // empty until then
+
     Subject<> accountMerged;  // the player's account and another one became one
 
     FIELDS()
+
+private:
+    std::string _userId;
 };
 
 // Keeps the connection to the game server while the game runs.

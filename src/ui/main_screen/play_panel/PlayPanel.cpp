@@ -8,6 +8,7 @@
 #include "level/data/PlayerProgressionData.h"
 #include "ui/SettingsData.h"
 #include "ui/main_screen/MainScreenCommandQueue.h"
+#include "ui/main_screen/play_panel/LevelLabel.h"
 #include "ui/screens/UiButton.h"
 
 REGISTER_COMPONENT(PlayPanel);
@@ -26,13 +27,13 @@ void PlayPanel::Init(Callback playButtonCallback, Callback shopButtonCallback, C
     _playButton->Init(std::move(playButtonCallback));
     _shopButton->Init(std::move(shopButtonCallback));
     _eventsButton->Init(std::move(eventsButtonCallback));
-    _levelLabel->SetText(
-        fmt::format("{} {}", Terms::Get("ID_LEVEL"), _playerData->PlayerProgressionData().CurrentLevel()));
+    _levelLabel->Init();
 }
 
 void PlayPanel::Deinit() {
     for (const auto* button : {&_playButton, &_shopButton, &_eventsButton})
         if (*button) (*button)->Deinit();
+    _levelLabel->Deinit();
 }
 
 // --- where the player is

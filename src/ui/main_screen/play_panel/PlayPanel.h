@@ -4,6 +4,7 @@
 
 class Animator;
 class Label;
+class LevelLabel;
 class MainScreen;
 class MainScreenCommandQueue;
 class PlayerData;
@@ -70,7 +71,7 @@ private:
     Link<TweenAnimation> _playAnimation;  // forward hides the button
     Link<SceneObject> _notificationsEventsBadge, _notificationsShopBadge;
     Link<Label> _notificationsEventsBadgeLbl, _notificationsShopBadgeLbl;
-    Link<Label> _levelLabel;
+    Link<LevelLabel> _levelLabel;
     Link<MainScreenCommandQueue> _eventsTooltipsQueue, _shopTooltipsQueue;
 
     Reactive<PlayStates> _playState{PlayStates::CityMap};

@@ -1,0 +1,34 @@
+#pragma once
+#include "ui/screens/UiScreen.h"
+
+class Avatar;
+class Button;
+class SettingsData;
+class Sprite;
+class TextInput;
+
+// Where the player writes his name and picks his face.
+class PlayerInfoScreen : public UiScreen {
+public:
+    using ContinueCallback = std::function<void(const std::string& name, const std::string& avatar)>;
+    void Init(const SettingsData& settingsData, Sprite* currentAvatar, std::vector<Link<Sprite>> avatarImages,
+              ContinueCallback continueCallback);
+
+    FIELDS_OF(UiScreen, _nameField, _continueButton, _duelsAvatarTemplate, _scrollParent)
+
+private:
+    Avatar& CreateAvatar(Sprite* sprite, bool selected);
+    void OnDuelAvatarClicked(Avatar& avatar);
+    void OnUserNameChanged(const std::string& value);
+    void OnCloseButton();
+
+    Link<TextInput> _nameField;
+    Link<Button> _continueButton;
+    Link<Avatar> _duelsAvatarTemplate;
+    Link<SceneObject> _scrollParent;
+
+    std::string _nameFieldStoredField;  // the last one that was no blank
+    ContinueCallback _continueCallback;
+    Ref<Avatar> _currentAvatar;
+    std::vector<Ref<Avatar>> _avatars;
+};
