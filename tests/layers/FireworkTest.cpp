@@ -46,6 +46,17 @@ TEST_F(FireworkTest, ARocketLiftsItsTargetAndHarmsWhatIsAround) {
     EXPECT_LT(health, 2) << "it was the target, or stood beside it";
 }
 
+TEST_F(FireworkTest, ItsBlastPushesWhatLiesAround) {
+    Play("at -3 0.5 Firework:8\nat 1 0.5 64\nat 2.3 0.5 32");
+    Launch();
+    game->PassUntil([] { return Rockets() == 0; }, 4);
+    game->PassSeconds(0.05);
+    float fastest = 0;
+    for (const Ref<Piece>& piece : Finder().GetPiecesByCondition([](const Piece& piece) { return piece.IsBall(); }))
+        fastest = std::max(fastest, std::abs(piece->PiecePhysics().Velocity().x));
+    EXPECT_GT(fastest, 1);
+}
+
 TEST_F(FireworkTest, ARocketLooksForAnotherTargetWhenItsOwnGoes) {
     Play("at -2 0.5 Firework:8\nat 2 0.5 64");
     Launch();
