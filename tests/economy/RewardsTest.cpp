@@ -3,6 +3,7 @@
 #include "core/remote_config/RemoteSettingsSystem.h"
 #include "core/remote_config/records/SeasonPass.h"
 #include "economy/currencies/CoinsData.h"
+#include "economy/currencies/LivesProgressionData.h"
 #include "economy/currencies/LivesSystem.h"
 #include "economy/rewards/RewardsSystem.h"
 #include "features/season/PiggyBankData.h"
@@ -34,6 +35,18 @@ TEST(RewardsTest, EachKindReachesItsOwner) {
     EXPECT_EQ(boosters.GetInfinitePreBoosterDurationSeconds(PreLevelBoosterType::Star), 50);
     game.SkipSeconds(51);
     EXPECT_FALSE(boosters.GetPreLevelBoosterByType(PreLevelBoosterType::Star)->IsInfinite());
+}
+
+TEST(RewardsTest, NewTimeIsWholeAlsoIfTheOldIsLongOver) {
+    RunningGame game;
+    const std::int64_t longAgo = GameTime::CurrentGameTimeTimestamp() - 1000;
+    auto& boosters = game.Player().PreLevelBoostersInventory();
+    game.Player().LivesData().EnableInfiniteLives(10, longAgo);
+    boosters.GetBoosterData(PreLevelBoosterType::Star).EnableInfinitePreBooster(10, longAgo);
+    ServiceLocator::GetService<RewardsSystem>()->AddRewards({{InfiniteLives, 60}, {InfinitePreLevelBoosterStar, 50}},
+                                                            {.location = TransactionLocation::Store});
+    EXPECT_EQ(ServiceLocator::GetService<LivesSystem>()->GetInfiniteLivesDurationSeconds(), 60);
+    EXPECT_EQ(boosters.GetInfinitePreBoosterDurationSeconds(PreLevelBoosterType::Star), 50);
 }
 
 TEST(RewardsTest, SayHowMuchAndSurviveTheirFile) {

@@ -20,8 +20,9 @@ void PreLevelBooster::AddAmount(int amount, bool isInfinite) {
         SetAmount(std::max(0, _amount + amount));
 }
 
+// The time of an earlier run may be over already without anybody having looked.
 void PreLevelBooster::EnableInfinitePreBooster(int duration, std::int64_t now) {
-    const std::int64_t from = _isInfinite ? _endOfInfinitePreboosterTimeStampSeconds : now;
+    const std::int64_t from = _isInfinite ? std::max(_endOfInfinitePreboosterTimeStampSeconds, now) : now;
     Change(_endOfInfinitePreboosterTimeStampSeconds, from + duration);
     Change(_isInfinite, true);
 }

@@ -10,8 +10,9 @@ void LivesProgressionData::SpendLive(std::int64_t time) {
     SpendLive();
 }
 
+// Those of an earlier run may be over already without anybody having looked.
 void LivesProgressionData::EnableInfiniteLives(int durationSeconds, std::int64_t nowTime) {
-    const std::int64_t from = IsInfiniteLives() ? _endOfInfiniteLivesTimeStampSeconds : nowTime;
+    const std::int64_t from = IsInfiniteLives() ? std::max(_endOfInfiniteLivesTimeStampSeconds, nowTime) : nowTime;
     Change(_endOfInfiniteLivesTimeStampSeconds, from + durationSeconds);
     Change(_isInfiniteLives, true);
 }

@@ -18,5 +18,6 @@ void ShopChestTooltipComponent::SetFeature(ShopChestFeature& shopChestFeature) {
 }
 
 bool ShopChestTooltipComponent::CanShow() const {
-    return _shopChestFeature && _shopChestFeature->IsChestReadyToOpen().Get() && TooltipComponent::CanShow();
+    return _shopChestFeature && _shopChestFeature->IsShopChestAvailable() &&
+           _shopChestFeature->IsChestReadyToOpen().Get() && TooltipComponent::CanShow();
 }
