@@ -24,6 +24,8 @@ TEST(SettingsTest, APlayerSwitchesSoundsAndChangesNameAndFace) {
         played.PassSeconds(0.8);
     };
 
+    EXPECT_EQ(Terms::Fill("{[PLAYER_LIVES]} lives"), "5 lives");  // any text can name them
+
     JourneySettingsController controller;
     int closed = 0;
     controller.Open([&] { ++closed; });
