@@ -3,6 +3,7 @@
 #include "boosters/bar/BuyBoosterPopup.h"
 #include "boosters/kinds/BoosterData.h"
 #include "core/services/ServiceLocator.h"
+#include "economy/rewards/StringExtensions.h"
 #include "economy/shop/purchases/PurchaseSystem.h"
 #include "engine/ui/graphics/Label.h"
 #include "engine/ui/graphics/Picture.h"
@@ -35,7 +36,7 @@ void BuyBoosterController::Fill(BuyBoosterPopup& popup) {
     popup.PopupTitle().SetText(product.Name());
     popup.Description().SetText(product.Description());
     popup.BoosterQuantity().SetText(fmt::format("x{}", product.Rewards().front().Amount));
-    popup.BoosterCost().SetText(fmt::to_string(int(product.Price())));
+    popup.BoosterCost().SetText(StringExtensions::WithGroups(int(product.Price())));
     popup.BuyButton().Init([this] { OnBuyButton(); });
     popup.CancelButton().Init([this] { CloseScreen(); });
 }

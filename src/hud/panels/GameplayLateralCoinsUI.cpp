@@ -1,5 +1,6 @@
 #include "hud/panels/GameplayLateralCoinsUI.h"
 
+#include "economy/rewards/StringExtensions.h"
 #include "engine/ui/graphics/Label.h"
 
 REGISTER_COMPONENT(GameplayLateralCoinsUI);
@@ -10,10 +11,10 @@ constexpr AnimatorName kAppear = "Appear";
 
 void GameplayLateralCoinsUI::Init(const Reactive<int>& coins) {
     _coins = &coins;
-    _disposable = coins.OnChange([this](int value) { _coinsText->SetText(fmt::to_string(value)); });
+    _disposable = coins.OnChange([this](int value) { _coinsText->SetText(StringExtensions::WithGroups(value)); });
 }
 void GameplayLateralCoinsUI::Show() {
-    if (_coins) _coinsText->SetText(fmt::to_string(_coins->Get()));
+    if (_coins) _coinsText->SetText(StringExtensions::WithGroups(_coins->Get()));
     _animator->SetFlag(kAppear, true);
 }
 void GameplayLateralCoinsUI::Hide() { _animator->SetFlag(kAppear, false); }

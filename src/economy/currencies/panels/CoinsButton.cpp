@@ -1,6 +1,7 @@
 #include "economy/currencies/panels/CoinsButton.h"
 
 #include "core/services/ServiceLocator.h"
+#include "economy/rewards/StringExtensions.h"
 #include "economy/shop/purchases/PurchaseSystem.h"
 #include "engine/ui/graphics/Label.h"
 
@@ -8,7 +9,7 @@ REGISTER_COMPONENT(CoinsButton);
 
 void CoinsButton::Init(int coins, ButtonListener buttonListener) {
     UiButton::Init(std::move(buttonListener));
-    _coinsText->SetText(fmt::to_string(coins));
+    _coinsText->SetText(StringExtensions::WithGroups(coins));
 }
 
 CoinsButtonController::CoinsButtonController(const TransactionInfo& info,

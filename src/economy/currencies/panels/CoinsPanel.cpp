@@ -2,6 +2,7 @@
 
 #include "core/services/ServiceLocator.h"
 #include "economy/currencies/CoinsData.h"
+#include "economy/rewards/StringExtensions.h"
 #include "engine/input/Input.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/graphics/Label.h"
@@ -15,7 +16,8 @@ void CoinsPanel::Awake() {
     PlayerData& player = *ServiceLocator::GetService<PlayerDataSystem>()->PlayerData();
     _coins = &player.CoinsData();
     _parentScreen = Owner().GetComponentInParents<UiScreen>();
-    _disposable += _currentCoins.OnChange([this](int coins) { _coinsText->SetText(fmt::to_string(coins)); });
+    _disposable +=
+        _currentCoins.OnChange([this](int coins) { _coinsText->SetText(StringExtensions::WithGroups(coins)); });
     _disposable += player.StateUpdatedFromServer().Subscribe([this] { SetActualStateImmediately(); });
     if (_autoUpdateOnScreenFocus)
         _disposable += UiSystem::OnScreenActivated().Subscribe([this](const UiScreen* screen) {

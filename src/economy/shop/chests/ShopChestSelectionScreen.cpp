@@ -1,5 +1,6 @@
 #include "economy/shop/chests/ShopChestSelectionScreen.h"
 
+#include "economy/rewards/StringExtensions.h"
 #include "economy/shop/chests/ShopChestFeature.h"
 #include "engine/ui/graphics/Label.h"
 #include "services/ads/RvButton.h"
@@ -22,7 +23,7 @@ void ShopChestSelectionScreen::Init(ShopChestFeature& feature, std::function<voi
 void ShopChestSelectionScreen::UpdateRewards(int freeRewardsCount, int premiumRewardsCount, int premiumPriceCoins) {
     ShowCards(_freeCardList, *_freeCardsNumberLbl, freeRewardsCount);
     ShowCards(_premiumCardList, *_premiumCardsNumberLbl, premiumRewardsCount);
-    _buyPremiumCoinsLbl->SetText(fmt::to_string(premiumPriceCoins));
+    _buyPremiumCoinsLbl->SetText(StringExtensions::WithGroups(premiumPriceCoins));
 }
 
 void ShopChestSelectionScreen::ShowCards(const Cards& cards, Label& number, int count) {
