@@ -176,8 +176,10 @@ void PiecePhysics::AddForce(float force, const Vec3& direction, ForceMode mode) 
     _rigidBody->AddForce(direction * force, mode);
 }
 
+// What is light flies as fast as a ball then: any faster it would go through the border.
 void PiecePhysics::Explode(float force, const Vec3& center, float radius) {
-    const float strength = _modifyExplosionForceByMass ? force * PieceMass() : force;
+    constexpr float kMassOfBall = 20;
+    const float strength = _modifyExplosionForceByMass ? force * PieceMass() / kMassOfBall : force;
     _rigidBody->AddExplosionForce(strength, center, radius);
 }
 

@@ -20,3 +20,15 @@ TEST_F(BricksTest, TheFirstHitKnocksItLooseAndTheNextOneCollectsIt) {
     game->PassSeconds(0.05);
     EXPECT_FALSE(Find(1));
 }
+
+TEST_F(BricksTest, NoBlastThrowsThemOutOfTheBoard) {
+    Play("bricks 0 0 6 3\nat 0 2.3 Dynamite:4");
+    Finder().GetPiecesWithLayer(PieceLayerTypes::Dynamite).front()->ReceiveTrigger(TriggerTypes::Explosion);
+    game->PassSeconds(2);
+    const PieceList& bricks = Finder().GetPiecesWithLayer(PieceLayerTypes::Bricks);
+    EXPECT_EQ(bricks.size(), 19u);
+    for (const Ref<Piece>& brick : bricks) {
+        EXPECT_LT(std::abs(brick->Owner().Position().x), 4);
+        EXPECT_GT(brick->Owner().Position().y, 0);
+    }
+}
