@@ -51,6 +51,16 @@ TEST(ShopChestTest, AFreeOneComesAFewTimesADay) {
     EXPECT_NEAR(double(Chests().Data().GetNextTimeAvailabilityTimeStamp()), kNoon + 12 * kHour, 1);
 }
 
+TEST(ShopChestTest, AClockThatWasAheadKeepsNobodyWaiting) {
+    constexpr double kNoon = 1700049600, kDay = 86400;
+    RunningGame game({}, kNoon);
+    game.Player().PlayerProgressionData().SetCurrentLevel(8);
+    Chests().Data().SetNextTimeAvailabilityTimeStamp(std::int64_t(kNoon + 365 * kDay));
+    EXPECT_FALSE(Chests().IsChestReady());
+    game.SkipSeconds(kDay / 2);
+    EXPECT_TRUE(Chests().IsChestReady());
+}
+
 TEST(ShopChestTest, WhatAVideoDoublesIsDoubledAlsoIfTheGameEnds) {
     const TemporaryFolder folder;
     {

@@ -79,7 +79,16 @@ std::int64_t ShopChestFeature::Now() const {
     return HasSeveralADay() ? GameTime::CurrentGameTimeTimestamp() : GameTimeExtension::CurrentLocalGameTimeTimestamp();
 }
 
+// A clock that was ahead when the last one was opened, or has been set back since, would make the next one wait for
+// long.
+void ShopChestFeature::KeepWithinLongestWait() {
+    const std::int64_t latest = HasSeveralADay() ? GameTimeExtension::NextDayGameTimeTimestamp()
+                                                 : Now() + _rcmShopChestSettings->FreeChestCooldownTimeSeconds();
+    if (Data().GetNextTimeAvailabilityTimeStamp() > latest) Data().SetNextTimeAvailabilityTimeStamp(latest);
+}
+
 bool ShopChestFeature::IsChestReady() {
+    KeepWithinLongestWait();
     const std::int64_t time = Data().GetNextTimeAvailabilityTimeStamp();
     _isChestReady.Set(time > 0 && Now() >= time);
     return _isChestReady.Get();

@@ -45,6 +45,7 @@ private:
     bool HasSeveralADay() const;
     std::int64_t Now() const;
     std::int64_t SecondsToBeReady() const;
+    void KeepWithinLongestWait();
     void SetupChestReadyCheck();
     void OnFreeChestReady(bool isReady);
     void UpdateBadge();
