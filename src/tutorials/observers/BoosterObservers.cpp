@@ -37,7 +37,7 @@ Piece* BoosterTutorialWaitOverPieceActionObserver::FindPiece(const TutorialActio
     const auto* action = dynamic_cast<const TutorialBoosterActionDefinition*>(&definition);
     const std::string name = action ? action->LevelPieceName : "";
     Piece* piece = gameplay->PiecesManager().PieceFinder().GetPieceByName(name);
-    if (!piece) Log::Error(fmt::format("Tutorial Piece {} not found in the board", name));
+    if (!piece) Log::Info(fmt::format("Tutorial Piece {} not found in the board", name));  // it has merged meanwhile
     return piece;
 }
 
