@@ -8,6 +8,7 @@
 #include "engine/streams/Broker.h"
 #include "engine/ui/Interface.h"
 #include "level/data/PlayerProgressionData.h"
+#include "level/flow/LevelsBasedGameplay.h"
 #include "pieces/PieceDefinition.h"
 #include "tests/RunningGame.h"
 #include "ui/screens/UiSystem.h"
@@ -111,6 +112,36 @@ TEST_F(PreLevelBoostersTest, WhatIsMissingIsBoughtAndTakenAlong) {
     Click("Play");
     EXPECT_EQ(Owned(Firework), 2);
     EXPECT_EQ(PowerUpsToCome(), 1);
+}
+
+// Like the life, it is lost with the first shot.
+TEST_F(PreLevelBoostersTest, WhatWasTakenComesBackOnceIfNothingWasShot) {
+    auto& inventory = game.Player().PreLevelBoostersInventory();
+    inventory.GetBoosterData(Firework).SetAmount(2);
+    Own(Dynamite, 300, true);
+    const int dynamites = Owned(Dynamite);
+    const auto takeAlong = [&](bool isRetry) {
+        Open(isRetry);
+        Click("Firework");
+        Click("Play");
+    };
+    takeAlong(false);
+    Broker::Publish(GlobalGameMessages::GameplayMessages::ShootPerformedMessage{});
+    takeAlong(true);
+    EXPECT_EQ(Owned(Firework), 0);
+    takeAlong(true);  // the same one again
+    EXPECT_EQ(Owned(Firework), 0);
+    EXPECT_EQ(PowerUpsToCome(), 2);
+
+    PreLevelBoostersInventory ofNextRun(nullptr);  // if the game is killed now
+    ReadFields(ofNextRun, WriteFields(inventory));
+    ofNextRun.Loaded();
+    EXPECT_EQ(ofNextRun.GetBoosterAmountOfType(Firework), 1);
+
+    World::FindFirst<LevelsBasedGameplay>()->QuitLevel();
+    boosters.GiveBackUntried();
+    EXPECT_EQ(Owned(Firework), 1);
+    EXPECT_EQ(Owned(Dynamite), dynamites);
 }
 
 // Its time may run out while the player thinks.

@@ -110,7 +110,7 @@ void PreLevelBoosterPopupController::Close(Callback onRemoved) {
 
 void PreLevelBoosterPopupController::AddSlot(const PreLevelBoosterDef& booster, int level) {
     const auto* owned = Player().PreLevelBoostersInventory().GetPreLevelBoosterByType(booster.Type());
-    const int amount = owned ? owned->Amount() : 0;
+    const int amount = owned ? owned->AmountForNextAttempt() : 0;
     const std::int64_t infiniteEnd = owned ? owned->EndOfInfinitePreboosterTimeStampSeconds() : 0;
     const int playerLevel = Player().PlayerProgressionData().CurrentLevel();
     const ERewardType reward = PreLevelBoosterDef::GetRewardFromPreLevelBooster(booster.Type(), infiniteEnd > 0);
@@ -144,7 +144,7 @@ void PreLevelBoosterPopupController::SlotEmptyCallback(PreLevelBoosterSlot& slot
 
 // What was just bought is taken along.
 void PreLevelBoosterPopupController::UpdateSlot(PreLevelBoosterSlot& slot) {
-    const int amount = Player().PreLevelBoostersInventory().GetBoosterAmountOfType(slot.BoosterType());
+    const int amount = Player().PreLevelBoostersInventory().GetBoosterData(slot.BoosterType()).AmountForNextAttempt();
     if (amount <= 0) return;
     slot.SetAmount(amount);
     slot.SetSelected();

@@ -20,6 +20,11 @@ void PreLevelBooster::AddAmount(int amount, bool isInfinite) {
         SetAmount(std::max(0, _amount + amount));
 }
 
+void PreLevelBooster::GiveBackStake() {
+    SetAmount(AmountForNextAttempt());
+    PutAtStake(0);
+}
+
 // The time of an earlier run may be over already without anybody having looked.
 void PreLevelBooster::EnableInfinitePreBooster(int duration, std::int64_t now) {
     const std::int64_t from = _isInfinite ? std::max(_endOfInfinitePreboosterTimeStampSeconds, now) : now;
@@ -35,6 +40,7 @@ void PreLevelBooster::DisableInfinite() {
 void PreLevelBooster::InternalReset() {
     SetType(PreLevelBoosterDef::None);
     SetAmount(0);
+    PutAtStake(0);
     DisableInfinite();
 }
 
@@ -76,6 +82,14 @@ void PreLevelBoostersInventory::DisableInfiniteBoosters() {
             booster->DisableInfinite();
 }
 
+void PreLevelBoostersInventory::LoseStakes() {
+    for (const auto& booster : _boosterInventory) booster->PutAtStake(0);
+}
+
+void PreLevelBoostersInventory::GiveBackStakes() {
+    for (const auto& booster : _boosterInventory) booster->GiveBackStake();
+}
+
 void PreLevelBoostersInventory::AddPreLevelBooster(PreLevelBoosterType type, int amount, bool isInfinite,
                                                    const TransactionInfo& info) {
     GetBoosterData(type).AddAmount(amount, isInfinite);
@@ -112,10 +126,12 @@ void PreLevelBoostersInventory::SetInitialInventory() {
         AddPreLevelBooster(definition.Type(), definition.InitialAmount(), false, info);
 }
 
+// The game may have ended before the first shot.
 void PreLevelBoostersInventory::Loaded() {
     ForgetAllData();
     for (const auto& booster : _boosterInventory) Attach(*booster);
     ComposedPersistenceDataBase::Loaded();
+    GiveBackStakes();
 }
 
 void PreLevelBoostersInventory::Attach(PreLevelBooster& booster) {

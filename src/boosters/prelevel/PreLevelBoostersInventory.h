@@ -20,6 +20,9 @@ public:
         int Amount() const { return _amount; }
         void SetAmount(int amount) { Change(_amount, amount); }
         void AddAmount(int amount, bool isInfinite);  // so many, or endless for so many seconds more
+        int AmountForNextAttempt() const { return _amount + _amountAtStake; }
+        void PutAtStake(int amount) { Change(_amountAtStake, amount); }
+        void GiveBackStake();
         bool IsInfinite() const { return _isInfinite; }
         std::int64_t EndOfInfinitePreboosterTimeStampSeconds() const {
             return _endOfInfinitePreboosterTimeStampSeconds;
@@ -29,11 +32,12 @@ public:
 
         void InternalReset() override;
 
-        FIELDS(_type, _amount, _isInfinite, _endOfInfinitePreboosterTimeStampSeconds)
+        FIELDS(_type, _amount, _amountAtStake, _isInfinite, _endOfInfinitePreboosterTimeStampSeconds)
 
     private:
         PreLevelBoosterType _type = PreLevelBoosterDef::None;
         int _amount = 0;
+        int _amountAtStake = 0;  // taken into a level where no ball was shot yet
         bool _isInfinite = false;
         std::int64_t _endOfInfinitePreboosterTimeStampSeconds = 0;
     };
@@ -48,6 +52,10 @@ public:
     int GetBoosterAmountOfType(PreLevelBoosterType type) const;
     std::int64_t GetInfinitePreBoosterDurationSeconds(PreLevelBoosterType type) const;
     void DisableInfiniteBoosters();  // those whose time is over
+
+    // What was taken into a level is lost with its first shot, and comes back if there was none.
+    void LoseStakes();
+    void GiveBackStakes();
 
     // Both tell analytics.
     void AddPreLevelBooster(PreLevelBoosterType type, int amount, bool isInfinite, const TransactionInfo& info);

@@ -1,10 +1,12 @@
 #include "boosters/prelevel/PrelevelBoostersSystem.h"
 
 #include "boosters/prelevel/PreLevelBoostersInventory.h"
+#include "core/messages/GameplayMessages.h"
 #include "core/services/ServiceLocator.h"
 #include "economy/currencies/TransactionInfo.h"
 #include "economy/shop/purchases/PurchaseSystem.h"
 #include "engine/base/Random.h"
+#include "engine/streams/Broker.h"
 #include "game/player/PlayerDataSystem.h"
 #include "pieces/PieceDefinition.h"
 #include "pieces/layers/definitions/PieceLayerDefsFactory.h"
@@ -26,7 +28,11 @@ const std::map<PreLevelBoosterType, PieceLayerTypes> kLayers{
     {PreLevelBoosterType::SuperStar, PieceLayerTypes::SuperStar}};
 }  // namespace
 
-void PrelevelBoostersSystem::OnAllSystemsReady() { PopUpUnlockLevel = _settings->UnlockLevel(); }
+void PrelevelBoostersSystem::OnAllSystemsReady() {
+    PopUpUnlockLevel = _settings->UnlockLevel();
+    _shots = Broker::On<GlobalGameMessages::GameplayMessages::ShootPerformedMessage>().Subscribe(
+        [this] { _playerDataSystem->PlayerData()->PreLevelBoostersInventory().LoseStakes(); });
+}
 
 const PreLevelBoosterDef* PrelevelBoostersSystem::GetPreLevelBoosterDefByType(PreLevelBoosterType type) const {
     const auto found = std::ranges::find(PreLevelBoosterDefs(), type, &PreLevelBoosterDef::Type);
@@ -35,14 +41,20 @@ const PreLevelBoosterDef* PrelevelBoostersSystem::GetPreLevelBoosterDefByType(Pr
 
 // One that was endless when it was chosen may have run out since. Who owns none of it goes without.
 void PrelevelBoostersSystem::ConsumeSelectedBoosters() {
+    GiveBackUntried();
     auto& inventory = _playerDataSystem->PlayerData()->PreLevelBoostersInventory();
     std::erase_if(_selectedBoosters, [&](const auto& selected) {
         const PreLevelBoosterType type = selected.first;
         if (inventory.GetInfinitePreBoosterDurationSeconds(type) > 0) return false;
         if (inventory.GetBoosterAmountOfType(type) <= 0) return true;
         inventory.ConsumePreLevelBooster(type, 1, false, BeforeLevel());
+        inventory.GetBoosterData(type).PutAtStake(1);
         return false;
     });
+}
+
+void PrelevelBoostersSystem::GiveBackUntried() {
+    _playerDataSystem->PlayerData()->PreLevelBoostersInventory().GiveBackStakes();
 }
 
 void PrelevelBoostersSystem::BuyPreLevelBooster(UiScreen& popup, const PreLevelBoosterDef& booster,

@@ -28,6 +28,7 @@ public:
     void DeActivatePreLevelBooster(PreLevelBoosterType type) { _selectedBoosters.erase(type); }
     void ClearActiveBoosters() { _selectedBoosters.clear(); }
     void ConsumeSelectedBoosters();  // takes them from what the player owns
+    void GiveBackUntried();          // those of a level that was left before the first shot
 
     // More of one, for coins. Whoever closes the screen before the end hears nothing more.
     void BuyPreLevelBooster(UiScreen& popup, const PreLevelBoosterDef& booster, std::function<void()> onSuccess,
@@ -40,6 +41,7 @@ public:
     PreLevelBoosterType GetRvShooterRandomBooster() const;                     // that a video gives
 
     void OnAllSystemsReady() override;
+    void OnGameDestroy() override { _shots.End(); }
 
     FIELDS(_settings, _playerDataSystem)
 
@@ -47,4 +49,5 @@ private:
     Link<PreLevelBoosterSettings> _settings;
     Link<PlayerDataSystem> _playerDataSystem;
     Selection _selectedBoosters;
+    Subscription _shots;
 };

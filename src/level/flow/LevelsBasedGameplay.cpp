@@ -1,5 +1,6 @@
 #include "level/flow/LevelsBasedGameplay.h"
 
+#include "boosters/prelevel/PrelevelBoostersSystem.h"
 #include "core/messages/GameplayMessages.h"
 #include "core/services/BreadcrumbsLogger.h"
 #include "core/services/ServiceLocator.h"
@@ -271,6 +272,7 @@ void LevelsBasedGameplay::QuitLevel() {
     BreadcrumbsLogger::Log(fmt::format("LevelsBasedGameplay::QuitLevel - LevelId: {}", CurrentLevelNumber()));
     if (!IsBonusFruitLevel()) _gameTrackingSystem->TrackLevelFailed(CurrentLevelNumber(), ELevelEndReason::Quit, false);
     RestoreLiveIfNeeded(false);
+    ServiceLocator::GetService<PrelevelBoostersSystem>()->GiveBackUntried();
     _hudController->OnLevelEnd();
     if (_livesSystem->Lives() == 0) _gameTrackingSystem->TrackOutOfLives();
     _playerData->PlayerProgressionData().UpdateRandomLevel();
