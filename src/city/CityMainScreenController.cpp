@@ -2,6 +2,8 @@
 
 #include "core/services/ServiceLocator.h"
 #include "game/features/FeaturesSystem.h"
+#include "game/player/PlayerDataSystem.h"
+#include "ui/SettingsData.h"
 #include "ui/main_screen/MainScreen.h"
 #include "ui/screens/UiSystem.h"
 
@@ -15,6 +17,7 @@ void CityMainScreenController::ShowMainScreen(Callback playAction) {
 
 void CityMainScreenController::OnCityLoaded() {
     Log::Missing("CityController");
+    _playerData->SettingsData().UpdateLoadingScreenTime();
     if (_mainScreen) Welcome(*_mainScreen);
 }
 

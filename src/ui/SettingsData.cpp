@@ -16,8 +16,9 @@ bool SettingsData::SetNewTooltipType() {
 }
 
 void SettingsData::UpdateLoadingScreenTime() {
-    if (_startLoadingTimeStamp == DateTime()) return;  // the city came first: there was no way back
-    Change(_loadingScreenTime, float((DateTime::UtcNow() - _startLoadingTimeStamp).TotalSeconds()));
+    const DateTime start = std::exchange(_startLoadingTimeStamp, DateTime());
+    if (start == DateTime()) return;  // the city came first: there was no way back
+    Change(_loadingScreenTime, float((DateTime::UtcNow() - start).TotalSeconds()));
 }
 
 void SettingsData::InternalReset() {

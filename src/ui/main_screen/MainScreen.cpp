@@ -35,10 +35,10 @@ void MainScreen::Init(Callback playButtonCallback, Callback settingsButtonCallba
     _settingsButton->Init([this] {
         if (_settingsAction) _settingsAction();
     });
+    _playPanel->SetState(PlayStates::CityMap);
     _disposable += ServiceLocator::GetService<Purchases::PurchaseSystem>()->InAppPurchaseInProcess().Subscribe(
         [this](const auto& product) { SetPurchaseInProcess(product != nullptr); });
     _disposable += UiSystem::OnScreenActivated().Subscribe([this](UiScreen* screen) { OnScreenActivated(*screen); });
-    _playPanel->SetState(PlayStates::CityMap);
 
     _idleCommandsQueue->SetMainScreen(*this);
     _commandsQueue->SetMainScreen(*this);
