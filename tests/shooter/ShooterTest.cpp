@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "boosters/prelevel/PrelevelBoostersSystem.h"
 #include "core/messages/GameplayMessages.h"
 #include "engine/physics/Contact.h"
 #include "engine/render/drawables/TrailRenderer.h"
@@ -157,6 +158,21 @@ TEST_F(ShooterTest, ChangesItsBalls) {
     launcher.ChangePieceInShooterRandom();
     EXPECT_EQ(Tiers(), (std::vector<int>{2, 7})) << "the bag holds nothing else, so it takes twice the tier";
     EXPECT_TRUE(ShootWhenReady());
+}
+
+TEST_F(ShooterTest, NoPowerUpIsLostWithABallThatIsReplaced) {
+    auto& boosters = *ServiceLocator::GetService<PrelevelBoostersSystem>();
+    for (const auto type : {PreLevelBoosterType::Star, PreLevelBoosterType::Dynamite})
+        boosters.ActivatePreLevelBooster(type, 1);
+    Begin(20);
+    Run(1);
+    ASSERT_FALSE(boosters.AreSelectedBoosters()) << "both balls are power-ups";
+    launcher.ChangePieceInShooterRandom();
+    EXPECT_TRUE(launcher.CurrentPieces().front()->IsPowerUp());
+    EXPECT_FALSE(boosters.AreSelectedBoosters());
+    launcher.ModifyCurrentShooterPiece(PreLevelBoosterType::Firework);
+    EXPECT_TRUE(launcher.CurrentPieces()[1]->PieceDefinition().HasLayer(PieceLayerTypes::Firework));
+    EXPECT_TRUE(boosters.AreSelectedBoosters()) << "the one that made way comes with the next ball";
 }
 
 TEST_F(ShooterTest, BeginsAnewAfterARetry) {

@@ -121,8 +121,7 @@ void Shooter::Regenerate() { Regenerate(Owner().Position()); }
 // The player has paid for some of them.
 void Shooter::Regenerate(const Vec3& position) {
     if (!_piecesManager) return;
-    for (const Ref<Piece>& piece : _currentPieces)
-        if (piece && piece->IsPowerUp()) _preLevelBoostersSystem->TakeBack(piece->PieceDefinition());
+    for (int i = 0; i < int(_currentPieces.size()); ++i) TakeBackPowerUp(i);
     DeInit();
     Init(*_piecesManager, position);
 }
@@ -445,6 +444,13 @@ int Shooter::GetTierOfPieceInShooter(int index) const {
     return _currentPieces[index]->Value().GetTierGlobal();
 }
 
+bool Shooter::TakeBackPowerUp(int index) {
+    const Ref<Piece>& piece = _currentPieces[index];
+    if (!piece || !piece->IsPowerUp()) return false;
+    _preLevelBoostersSystem->TakeBack(piece->PieceDefinition());
+    return true;
+}
+
 void Shooter::DestroyCurrentPieceInShooter(int index) {
     if (index >= int(_currentPieces.size())) return;
     const Ref<Piece> piece = _currentPieces[index];
@@ -483,6 +489,7 @@ void Shooter::ModifyCurrentShooterPiece(PreLevelBoosterType type) {
     _rvShooterAction = true;
     if (_currentPieces.empty()) return;  // the next ball that comes will have it
     const int next = GetTierOfPieceInShooter(1);
+    TakeBackPowerUp(next == -1 ? 0 : 1);
     if (next == -1)
         ChangePieceInShooter(GetTierOfPieceInShooter(0));
     else
@@ -493,6 +500,7 @@ void Shooter::ChangePieceInShooterRandom() {
     if (_currentPieces.empty() || !_currentPieces.front()) return;
     const int before = _currentPieces.front()->Value().PieceValueInScale();
     BreadcrumbsLogger::Log("Shooter ChangePieceInShooterRandom");
+    const bool wasPowerUp = TakeBackPowerUp(0);
     DestroyCurrentPieceInShooter(0);
 
     PieceValue value = NextValue();
@@ -501,6 +509,6 @@ void Shooter::ChangePieceInShooterRandom() {
         const PieceValue& last = _shooterData->GetShooterPieceData();
         value = last + last.GetTierGlobal();
     }
-    _rvShooterAction = _rvShooterType != PreLevelBoosterType::None;
+    _rvShooterAction = !wasPowerUp && _rvShooterType != PreLevelBoosterType::None;
     SetNewPieceInShooter(value);
 }

@@ -114,6 +114,7 @@ private:
     float GetCurrentColliderExtents() const;
 
     // --- other balls
+    bool TakeBackPowerUp(int index);  // if that ball is one: it comes again with another
     void DestroyCurrentPieceInShooter(int index);
     void SetNewPieceInShooter(const PieceValue& value);
 
