@@ -21,13 +21,28 @@ private:
     std::string Room(const std::string& wanted, int amount) {
         std::string source = fmt::format("goal collect {} {}\n", wanted, amount);
         for (const std::string& line : kFixtures)
-            if (Share() < 0.25f) source += line + "\n";
+            if (Share() < 0.2f) source += Place(line) + "\n";
         for (int row = 0; row < 3; ++row) {
             source += "|";
             for (int column = 0; column < 7; ++column) source += " " + Cell(wanted);
             source += " |\n";
         }
         return source;
+    }
+    // X, Y and @ stand for any place above the pieces, and any angle.
+    std::string Place(const std::string& line) {
+        std::string placed;
+        for (const char letter : line) {
+            if (letter == 'X')
+                placed += fmt::format("{:.2f}", Share() * 6.8f - 3.4f);
+            else if (letter == 'Y')
+                placed += fmt::format("{:.2f}", 3.6f + Share() * 3);
+            else if (letter == '@')
+                placed += fmt::format("{:.0f}", Share() * 360);
+            else
+                placed += letter;
+        }
+        return placed;
     }
     std::string Cell(const std::string& wanted) {
         const float share = Share();
@@ -82,7 +97,23 @@ private:
                                                               "obstacle 0 5 Two Rigid 1.2 ConstantRotation 120",
                                                               "obstacle 2 5.6 Three Flexible 3 PhysicsBased",
                                                               "obstacle -2 5.6 Four Rigid 0.9 TurnBased 45",
-                                                              "spawner 0 6.8 1 2 2*2 Bomb*1 Box*1 Rock2*1"};
+                                                              "spawner 0 6.8 1 2 2*2 Bomb*1 Box*1 Rock2*1",
+                                                              "wall X Y 2 @",
+                                                              "curve X Y @ Short",
+                                                              "run DestructibleBoardWall2 X Y @ Straight2 ShortCurve",
+                                                              "run StickyBoardWall X Y @ Straight2 -LongFitCurve",
+                                                              "run StickyBoardWall -3.4 4 0 Straight7",
+                                                              "caterpillar X Y @ 2.4 4 8 4",
+                                                              "water X 1 3 4 0.6 0.3",
+                                                              "portals X Y @ X Y @",
+                                                              "portals -2 3.6 0 2 6.5 180",
+                                                              "chain X Y X Y 0.2",
+                                                              "chain X 0.5 X Y 0.1",
+                                                              "goldchain X 0.5 X 1.5 0.3 Any",
+                                                              "goldchain X 2.6 X 0.5 0.2 All",
+                                                              "balloon X Y",
+                                                              "balloon X Y",
+                                                              "ribbon X Y @"};
     std::minstd_rand _chance;
 };
 
@@ -110,21 +141,34 @@ TEST(RandomBoardsTest, EachOneIsPlayedToItsEnd) {
         const std::string source = maker.Make();
         SCOPED_TRACE(fmt::format("board {}\n{}", seed, source));
         const TemporaryFolder folder;
-        PlayedLevel game(folder.path);
-        LevelsBasedGameplay& level =
-            game.Play(LevelDefinition::Deserialize(AuthoredLevel::Read(source).file, "made_up"));
-        const auto isOver = [&game] { return game.State() != GameplayState::Playing; };
-        bool isTriedAgain = false;
-        while (!isOver()) {
-            const auto mayGoOn = [&] {
-                return isOver() || (level.Shooter().CanDoAction() && level.LevelSnapshot().HasPlayerMoves());
-            };
-            if (!game.PassUntil(mayGoOn, kPatience)) break;
-            if (!isOver()) Shoot(game, maker.Share());
-            if (isOver() || isTriedAgain || maker.Share() > 0.15f) continue;
-            isTriedAgain = true;
-            level.RetryLevel(false);
-            game.PassUntilPlayed();
+        std::optional<PlayedLevel> game;
+        const bool isKept = maker.Share() < 0.3f;
+        const auto play = [&] {
+            game.reset();
+            game.emplace(folder.path);
+            const auto level = LevelDefinition::Deserialize(AuthoredLevel::Read(source).file, "made_up");
+            level->LevelData().LevelLayout().SetNeedsToLoadFromPlayerData(isKept);
+            game->Play(level);
+        };
+        const auto isOver = [&game] { return game->State() != GameplayState::Playing; };
+        const auto mayGoOn = [&] {
+            const LevelsBasedGameplay& level = PlayedLevel::Gameplay();
+            return isOver() || (level.Shooter().CanDoAction() && level.LevelSnapshot().HasPlayerMoves());
+        };
+        play();
+        bool isInterrupted = false;
+        while (!isOver() && game->PassUntil(mayGoOn, kPatience)) {
+            if (!isOver()) Shoot(*game, maker.Share());
+            if (isOver() || isInterrupted || maker.Share() > 0.15f) continue;
+            isInterrupted = true;
+            if (isKept) {  // the game is closed, and goes on later
+                game->PassSeconds(maker.Share() * 4);
+                if (isOver()) continue;
+                play();
+            } else {
+                PlayedLevel::Gameplay().RetryLevel(false);
+                game->PassUntilPlayed();
+            }
         }
     }
 }

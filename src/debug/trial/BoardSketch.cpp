@@ -1,21 +1,30 @@
 #include "debug/trial/BoardSketch.h"
 
+#include "core/util/Layers.h"
+#include "engine/scene/World.h"
 #include "layers/eaters/BallEaterDefs.h"
 #include "layers/eaters/IBallEater.h"
+#include "layers/fixtures/portals/Portal.h"
+#include "layers/fixtures/portals/PortalsTemplate.h"
+#include "layers/fixtures/walls/WallDefs.h"
+#include "layers/fixtures/water/Water.h"
 #include "level/flow/LevelsBasedGameplay.h"
 #include "level/goals/GoalsSystem.h"
 #include "pieces/body/PieceCollider.h"
 #include "pieces/body/PiecePhysics.h"
 #include "pieces/layers/definitions/PieceLayerBlockerDef.h"
+#include "pieces/looks/PieceRenderer.h"
 #include "pieces/making/PiecesManager.h"
 #include "shooter/launcher/Shooter.h"
 
 namespace {
 constexpr float kHalfWidth = 3.7f, kLauncherHeight = 8.4f;
 constexpr int kUnbreakable = 1000;
-constexpr float kTouching = 0.12f, kMergeReach = 0.5f;
+constexpr float kTouching = 0.12f, kMergeReach = 0.5f, kMouth = 0.5f;
 
-float Gap(const auto& a, const auto& b) { return glm::distance(a.place, b.place) - a.radius - b.radius; }
+float Gap(const auto& thing, const auto& ball) {
+    return glm::distance(thing.Nearest(ball.place), ball.place) - thing.radius - ball.radius;
+}
 
 // Also what counts only once it has fallen apart.
 bool IsWanted(const LevelsBasedGameplay& level, PieceLayerTypes kind) {
@@ -42,6 +51,8 @@ bool Helps(PieceLayerTypes kind) {
 }
 }  // namespace
 
+// --- what is there
+
 BoardSketch::BoardSketch(const LevelsBasedGameplay& level) {
     const Shooter& shooter = level.Shooter();
     _floor = shooter.CurrentPiecePosition().y - kLauncherHeight;
@@ -52,21 +63,38 @@ BoardSketch::BoardSketch(const LevelsBasedGameplay& level) {
             _wantedTiers.push_back(goal.PieceDef().PieceValue().GetTierGlobal());
     for (const Piece* piece : level.PiecesManager().GameplayPieces())
         if (piece->Owner().IsActive() && !piece->PieceLogic().IsInShooter() && !piece->IsDisabled()) Add(level, *piece);
+    AddFixtures();
+}
+
+BoardSketch::Thing BoardSketch::Outline(Collider& collider) const {
+    const Vec3 extents = collider.Extents();
+    const bool lies = extents.x > extents.y;
+    const float radius = std::min(extents.x, extents.y), length = std::max(extents.x, extents.y) - radius;
+    return {.place = InRoom(collider.WorldBounds().center),
+            .radius = radius,
+            .reach = Vec2(lies ? collider.Owner().Right() : collider.Owner().Up()) * length};
+}
+
+Vec2 BoardSketch::Thing::Nearest(const Vec2& point) const {
+    const float square = glm::dot(reach, reach);
+    return square == 0 ? place : place + reach * std::clamp(glm::dot(point - place, reach) / square, -1.f, 1.f);
 }
 
 void BoardSketch::Add(const LevelsBasedGameplay& level, const Piece& piece) {
-    const Collider* collider = piece.PiecePhysics().PieceCollider()->Collider();
+    Collider* collider = piece.PiecePhysics().PieceCollider()->Collider();
     if (!collider) return;  // it is made of others
     PieceLayer& shell = *piece.ActiveLayer();
-    Thing thing{.place = Vec2(piece.Owner().Position()) - Vec2(0, _floor),
-                .radius = collider->BoundingRadius(),
-                .isWanted = IsWanted(level, shell.LayerType()) || Helps(shell.LayerType()),
-                .blast = BlastOf(shell.LayerType())};
+    Thing thing = Outline(*collider);
+    thing.isWanted = IsWanted(level, shell.LayerType()) || Helps(shell.LayerType());
+    thing.blast = BlastOf(shell.LayerType());
+    thing.isSticky = shell.LayerType() == PieceLayerTypes::StickyBoardWall;
     const bool isBall = shell.PiecePropertyMerge().IsAbleToMerge();
     if (isBall || piece.PieceLayers().HasLayerByType(PieceLayerTypes::Merge))
         thing.tier = piece.PieceLogic().PieceTier();
     if (const auto* blocker = dynamic_cast<const PieceLayerBlockerDef*>(shell.PieceLayerDef()))
         thing.hits = blocker->Health();
+    else if (const auto* wall = dynamic_cast<const PieceLayerDestructibleBoardWallDef*>(shell.PieceLayerDef()))
+        thing.hits = shell.LayerType() == PieceLayerTypes::ShrinkingWall ? kUnbreakable : wall->Health();
     else if (!isBall)
         thing.hits = kUnbreakable;
     const auto* eater = dynamic_cast<const IBallEater*>(&shell);
@@ -76,11 +104,38 @@ void BoardSketch::Add(const LevelsBasedGameplay& level, const Piece& piece) {
     _things.push_back(thing);
 }
 
+void BoardSketch::AddFixtures() {
+    constexpr float kRoomHeight = 8;
+    const auto isInRoom = [](const Vec2& place) { return place.y > -1 && place.y < kRoomHeight; };
+    for (Collider* collider : World::FindAll<Collider>()) {
+        const int layer = collider->Owner().Layer();
+        if (!collider->IsLive() || collider->IsTrigger() || (layer != Layers::BORDER_INT && layer != Layers::CHAIN_INT))
+            continue;
+        Thing thing = Outline(*collider);
+        thing.hits = kUnbreakable;
+        if (isInRoom(thing.place)) _things.push_back(thing);
+    }
+    for (const Portal* portal : World::FindAll<Portal>()) {
+        const auto* group = portal->Owner().GetComponentInParents<PortalsTemplate>();
+        const Portal* exit = group ? group->FindExit(*portal) : nullptr;
+        if (exit)
+            _mouths.push_back({InRoom(portal->Owner().Position()), Vec2(portal->Owner().Up()),
+                               InRoom(exit->Owner().Position()), Vec2(exit->Owner().Up())});
+    }
+    for (const Water* water : World::FindAll<Water>()) {
+        const Bounds pool = water->FilledBounds();
+        if (water->FillAmount() > 0) _pools.emplace_back(InRoom(pool.Min()), InRoom(pool.Max()));
+    }
+}
+
+// --- what a ball would do
+
 float BoardSketch::RadiusOf(int tier) const { return (0.4f + 0.035f * float(std::min(tier, 11) - 1)) * _ballSize; }
 
 float BoardSketch::Drop(float x, int tier) {
     constexpr float kForALostPlace = 1;
     Thing ball{.place = {x, kLauncherHeight}, .radius = RadiusOf(tier), .tier = tier};
+    KeepInside(ball);
     RollDown(ball);
     float joy = 0;
     for (int partner; (partner = FindPartner(ball)) >= 0;) joy += Merge(ball, partner);
@@ -93,30 +148,60 @@ float BoardSketch::Drop(float x, int tier) {
 // Straight down to what it meets first, then along the slopes until it lies still or meets its equal.
 void BoardSketch::RollDown(Thing& ball) const {
     constexpr float kStep = 0.08f, kStill = 0.015f;
-    constexpr int kLongestWay = 80;
-    const float edge = kHalfWidth - ball.radius;
-    ball.place.x = std::clamp(ball.place.x, -edge, edge);
-    float top = ball.radius;
-    for (const Thing& thing : _things) {
-        const float aside = thing.place.x - ball.place.x, reach = thing.radius + ball.radius;
-        if (std::abs(aside) < reach) top = std::max(top, thing.place.y + std::sqrt(reach * reach - aside * aside));
-    }
-    ball.place.y = std::min(ball.place.y, top);
-
+    constexpr int kLongestWay = 120;
+    ball.place.y = std::min(ball.place.y, FirstTouch(ball));
     for (int i = 0; i < kLongestWay; ++i) {
         const Vec2 before = ball.place;
         ball.place.y -= kStep;
-        for (const Thing& thing : _things) {
-            const Vec2 way = ball.place - thing.place;
-            const float reach = thing.radius + ball.radius, distance = glm::length(way);
-            if (distance >= reach) continue;
-            if (thing.IsBall() && thing.tier == ball.tier) return;
-            ball.place += way * ((reach - distance) / std::max(distance, 0.01f));
-        }
-        ball.place.x = std::clamp(ball.place.x, -edge, edge);
-        ball.place.y = std::max(ball.place.y, ball.radius);
+        if (!PushOut(ball)) return;
+        Travel(ball);
+        KeepInside(ball);
         if (glm::distance(before, ball.place) < kStill) return;
     }
+}
+
+float BoardSketch::FirstTouch(const Thing& ball) const {
+    float top = ball.radius;
+    const auto touch = [&](const Vec2& place, const Vec2& reach, float radius) {
+        const float aside = std::max(std::abs(place.x - ball.place.x) - std::abs(reach.x), 0.f),
+                    near = radius + ball.radius;
+        if (aside < near) top = std::max(top, place.y + std::abs(reach.y) + std::sqrt(near * near - aside * aside));
+    };
+    for (const Thing& thing : _things) touch(thing.place, thing.reach, thing.radius);
+    for (const Mouth& mouth : _mouths) touch(mouth.place, Vec2(0), kMouth);
+    return top;
+}
+
+bool BoardSketch::PushOut(Thing& ball) const {
+    for (const Thing& thing : _things) {
+        const Vec2 way = ball.place - thing.Nearest(ball.place);
+        const float reach = thing.radius + ball.radius, distance = glm::length(way);
+        if (distance >= reach) continue;
+        if ((thing.IsBall() && thing.tier == ball.tier) || thing.isSticky) return false;
+        ball.place += way * ((reach - distance) / std::max(distance, 0.01f));
+    }
+    return true;
+}
+
+void BoardSketch::Travel(Thing& ball) const {
+    constexpr float kThrow = 0.6f;
+    for (const Mouth& mouth : _mouths) {
+        const Vec2 way = ball.place - mouth.place;
+        const float before = glm::dot(way, mouth.up);
+        if (before < 0 || before > ball.radius || glm::length(way - mouth.up * before) > kMouth) continue;
+        ball.place = mouth.exit + mouth.exitUp * (ball.radius + kThrow);
+        return;
+    }
+}
+
+// Of the board, and above the water.
+void BoardSketch::KeepInside(Thing& ball) const {
+    const float edge = kHalfWidth - ball.radius;
+    ball.place.x = std::clamp(ball.place.x, -edge, edge);
+    ball.place.y = std::max(ball.place.y, ball.radius);
+    for (const auto& [least, most] : _pools)
+        if (ball.place.x > least.x && ball.place.x < most.x && ball.place.y > least.y)
+            ball.place.y = std::max(ball.place.y, most.y);
 }
 
 int BoardSketch::FindPartner(const Thing& ball) const {
@@ -144,7 +229,7 @@ float BoardSketch::Strike(const Thing& ball, float reach) {
     float joy = 0;
     for (Thing& thing : _things) {
         if (thing.hits == 0 || thing.hits >= kUnbreakable) continue;
-        if (glm::distance(thing.place, ball.place) > reach + thing.radius) continue;
+        if (glm::distance(thing.Nearest(ball.place), ball.place) > reach + thing.radius) continue;
         --thing.hits;
         joy += thing.isWanted ? kForAWantedHit : kForAHit;
     }

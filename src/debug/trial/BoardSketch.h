@@ -3,11 +3,12 @@
 
 #include "engine/base/Math.h"
 
+class Collider;
 class LevelsBasedGameplay;
 class Piece;
 
-// A running level as a player sees it at a glance: everything is round, and where a ball comes to rest and what it sets
-// off is a good guess.
+// A running level as a player sees it at a glance: everything is round or a rod, and where a ball comes to rest and
+// what it sets off is a good guess.
 class BoardSketch {
 public:
     explicit BoardSketch(const LevelsBasedGameplay& level);
@@ -19,23 +20,38 @@ private:
     struct Thing {
         Vec2 place{0};
         float radius = 0;
+        Vec2 reach{0};          // from the middle of a rod to its ends
         int tier = 0;           // of the ball that it is or holds; 0 for none
         int hits = 0;           // until it breaks; 0 for a ball
         bool isWanted = false;  // by a goal, or since it helps
         float blast = 0;        // how far it strikes when it merges or breaks
+        bool isSticky = false;
         bool IsBall() const { return tier > 0 && hits == 0; }
+        Vec2 Nearest(const Vec2& point) const;
+    };
+    struct Mouth {  // of a portal
+        Vec2 place, up, exit, exitUp;
     };
 
+    Vec2 InRoom(const Vec3& place) const { return Vec2(place) - Vec2(0, _floor); }
+    Thing Outline(Collider& collider) const;
     void Add(const LevelsBasedGameplay& level, const Piece& piece);
+    void AddFixtures();
     float RadiusOf(int tier) const;
 
     void RollDown(Thing& ball) const;
+    float FirstTouch(const Thing& ball) const;  // how far it falls straight down
+    bool PushOut(Thing& ball) const;            // of what it has run into; false if it stays there
+    void Travel(Thing& ball) const;
+    void KeepInside(Thing& ball) const;
     int FindPartner(const Thing& ball) const;  // -1 when there is none
     float Merge(Thing& ball, int partner);
     float Strike(const Thing& ball, float reach);
     float Prospects(const Thing& ball) const;
 
     std::vector<Thing> _things;
+    std::vector<Mouth> _mouths;
+    std::vector<std::pair<Vec2, Vec2>> _pools;  // from corner to corner
     std::vector<int> _wantedTiers;
     float _floor = 0, _ballSize = 1;
 };

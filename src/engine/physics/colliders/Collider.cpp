@@ -88,6 +88,13 @@ Bounds Collider::WorldBounds() {
     return Bounds::FromCorners(FromBullet(least), FromBullet(most));
 }
 
+Vec3 Collider::Extents() {
+    if (!_world) Measure();
+    btVector3 least, most;
+    _shape->getAabb(btTransform::getIdentity(), least, most);
+    return FromBullet(most - least) / 2.f;
+}
+
 float Collider::BoundingRadius() const { return Radius() * std::abs(Owner().WorldScale().x); }
 
 Vec3 Collider::ClosestPoint(const Vec3& point) {

@@ -30,6 +30,7 @@ public:
 
     RigidBody* Body() const { return _body; }  // that it is a part of; none while it is off, and for walls
     Bounds WorldBounds();
+    Vec3 Extents();                    // half its measures along its object's own axes
     virtual float Radius() const = 0;  // at scale one: of a box half its width, of a mesh to its farthest vertex
     float BoundingRadius() const;      // in the world, by the object's scale along x
     virtual Vec3 ClosestPoint(const Vec3& point);
