@@ -1,5 +1,6 @@
 #include "engine/physics/PhysicsWorld.h"
 
+#include "engine/base/TakeOut.h"
 #include "engine/physics/Physics.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/physics/bullet/Simulation.h"
@@ -34,6 +35,7 @@ void PhysicsWorld::CloseMain() { mainWorld.reset(); }
 void PhysicsWorld::Add(Collider& collider) {
     collider._world = this;
     _colliders.push_back(&collider);
+    collider._follower.Begin(_changedColliders);
     Join(collider);
 }
 
@@ -41,7 +43,8 @@ void PhysicsWorld::Remove(Collider& collider) {
     WakeTouched(collider);
     Leave(collider);
     _simulation->contacts.Forget(collider);
-    std::erase(_colliders, &collider);
+    TakeOut(_colliders, &collider);
+    collider._follower.End();
     collider._world = nullptr;
 }
 
@@ -50,10 +53,11 @@ void PhysicsWorld::Add(RigidBody& body) {
     body._placed = {body.Owner().Position(), body.Owner().Rotation()};
     body._seenMoves = body.Owner().Moves();
     _bodies.push_back(&body);
+    body._follower.Begin(_changedBodies);
     _simulation->world.addRigidBody(body._rigid.get(), 0, 0);
     body.PutAt(body._placed);
-    for (Collider* collider : _colliders) {
-        if (!collider->Owner().IsWithin(body.Owner())) continue;
+    for (Collider* collider : body.Owner().GetComponentsWithin<Collider>()) {
+        if (collider->_world != this) continue;
         Leave(*collider);
         Join(*collider);
     }
@@ -63,13 +67,13 @@ void PhysicsWorld::Remove(RigidBody& body) {
     WakeTouched(body);
     ReleaseHinges(body);
     _simulation->world.removeRigidBody(body._rigid.get());
-    std::erase(_bodies, &body);
-    std::erase(_moving, &body);
+    TakeOut(_bodies, &body);
+    TakeOut(_moving, &body);
+    body._follower.End();
     body._world = nullptr;
     body._rigid->setLinearVelocity({0, 0, 0});
     body._rigid->setAngularVelocity({0, 0, 0});
-    for (Collider* collider : _colliders) {
-        if (collider->_body != &body) continue;
+    for (Collider* collider : std::vector(body._colliders)) {
         Leave(*collider);
         if (collider->Owner().IsActive() && !collider->Owner().IsGone()) Join(*collider);
     }
@@ -99,6 +103,7 @@ void PhysicsWorld::TakeIn(SceneObject& object) {
 void PhysicsWorld::Join(Collider& collider) {
     collider.Measure();
     collider._body = FindBody(collider.Owner());
+    if (collider._body) collider._body->_colliders.push_back(&collider);
     collider._layer = collider.Owner().Layer();
     collider._place = collider._body && !collider._isTrigger ? collider.PlaceWithin(collider._body->Owner())
                                                              : collider.PlaceInWorld();
@@ -130,14 +135,15 @@ void PhysicsWorld::Join(Collider& collider) {
 void PhysicsWorld::Leave(Collider& collider) {
     Stir();
     if (collider._object) {
-        std::erase(_movedWalls, &collider);
+        TakeOut(_movedWalls, &collider);
         _simulation->world.removeCollisionObject(collider._object.get());
         collider._object.reset();
     } else if (RigidBody* body = collider._body) {
-        std::erase(body->_parts, &collider);
+        TakeOut(body->_parts, &collider);
         body->TakeShape();
         if (body->_world) TakeLayers(*body->_rigid);
     }
+    if (collider._body) TakeOut(collider._body->_colliders, &collider);
     collider._body = nullptr;
 }
 
@@ -185,14 +191,17 @@ void PhysicsWorld::FollowObjects() {
         for (Collider* collider : _colliders) TakeMaterial(*collider);
         _seenMaterials = PhysicsMaterial::Changes();
     }
-    if (_seenChanges == SceneObject::Changes()) return;
-    for (std::size_t i = _colliders.size(); i-- > 0;)
-        if (_colliders[i]->Owner().IsGone()) Remove(*_colliders[i]);
-    for (std::size_t i = _bodies.size(); i-- > 0;)
-        if (_bodies[i]->Owner().IsGone()) Remove(*_bodies[i]);
-    for (RigidBody* body : _bodies) body->Follow();
-    for (Collider* collider : _colliders) Follow(*collider);
-    _seenChanges = SceneObject::Changes();
+    if (_changedBodies.empty() && _changedColliders.empty()) return;
+    Follower::Sort(_changedBodies);
+    Follower::Sort(_changedColliders);
+    for (std::size_t i = _changedColliders.size(); i-- > 0;)
+        if (Component& collider = _changedColliders[i]->Followed(); collider.Owner().IsGone())
+            Remove(static_cast<Collider&>(collider));
+    for (std::size_t i = _changedBodies.size(); i-- > 0;)
+        if (Component& body = _changedBodies[i]->Followed(); body.Owner().IsGone())
+            Remove(static_cast<RigidBody&>(body));
+    Follower::SettleAll(_changedBodies, [](Component& body) { static_cast<RigidBody&>(body).Follow(); });
+    Follower::SettleAll(_changedColliders, [this](Component& collider) { Follow(static_cast<Collider&>(collider)); });
 }
 
 void PhysicsWorld::Follow(Collider& collider) {

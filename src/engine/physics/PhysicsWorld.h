@@ -73,7 +73,7 @@ private:
     std::vector<Collider*> _movedWalls;  // awake for one step, so that they wake what they run into
     std::vector<AngularJoint*> _angularJoints;
     std::vector<HingeJoint*> _hinges;
-    std::uint64_t _seenChanges = 0;
+    Follower::List _changedBodies, _changedColliders;  // by others, since the last look
     std::uint32_t _seenMaterials = 0;
     int _restlessSteps = 0;
 };

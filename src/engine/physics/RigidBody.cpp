@@ -306,9 +306,11 @@ bool RigidBody::PlaceObject(WayIn& way) {
     Owner().SetLocalRotation(way.turn * rotation);
     _placed = {Owner().Position(), Owner().Rotation()};
     _seenMoves = Owner().Moves();
+    _follower.Settle();
     for (Collider* part : _parts) {
         part->Owner().LocalToWorld();
         part->_seenMoves = part->Owner().Moves();
+        part->_follower.Settle();
     }
     _wayTo = {Owner().LocalPosition(), Owner().LocalRotation()};
     return _wayTo.position != _wayFrom.position || _wayTo.rotation != _wayFrom.rotation;

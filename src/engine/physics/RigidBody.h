@@ -138,11 +138,13 @@ private:
 
     std::unique_ptr<btRigidBody> _rigid;
     std::unique_ptr<btCompoundShape> _compound;  // of several parts
-    std::vector<Collider*> _parts;               // its solid colliders that are on
+    std::vector<Collider*> _colliders;           // that are on and go along with it
+    std::vector<Collider*> _parts;               // the solid ones of them
     PhysicsWorld* _world = nullptr;              // while it is live
     Place _frame;                                // of the center of mass, within the object
     Place _placed;                               // the object, as it was last seen
     Place _wayFrom, _wayTo;                      // of the object within its parent, in the last step
+    Follower _follower{*this};
     std::uint32_t _seenMoves = 0;
     std::optional<Vec3> _goalPosition;
     std::optional<Quat> _goalRotation;

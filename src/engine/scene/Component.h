@@ -8,6 +8,7 @@
 
 class SceneObject;
 struct Contact;
+struct HostedRoutine;
 class Collider;
 
 // What a scene object can do. A component is made with its object or added to it, wakes when the object first becomes
@@ -63,6 +64,7 @@ private:
     friend class World;
     friend class Physics;
     friend class Routines;
+    friend struct HostedRoutine;
 
     void MarkGone();
 
@@ -73,7 +75,7 @@ private:
     bool _isEnabled = true, _isLive = false, _isAwake = false, _isGone = false;
     bool _isWaking = false;  // between its Awake and those of all that wake with it
     bool _isStarted = false, _waitsForStart = false, _saidFarewell = false;
-    int _routines = 0;  // that it hosts
+    HostedRoutine* _routines = nullptr;  // the first of them
     std::uint32_t _order = _nextOrder++;
     static inline std::uint32_t _nextOrder = 1;
 };

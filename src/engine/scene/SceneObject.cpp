@@ -1,5 +1,7 @@
 #include "engine/scene/SceneObject.h"
 
+#include "engine/base/TakeOut.h"
+#include "engine/scene/Follower.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/World.h"
 #include "engine/streams/Timers.h"
@@ -20,7 +22,11 @@ void SceneObject::SetLayer(int layer) {
     if (layer == _layer) return;
     if (layer < 0 || layer > 31) throw std::out_of_range(fmt::format("{} can't be on layer {}", _name, layer));
     _layer = layer;
-    ++_changes;
+    TellFollowers();
+}
+
+void SceneObject::TellFollowers() const {
+    for (Follower* follower = _followers; follower; follower = follower->_next) follower->Note();
 }
 
 // --- active
@@ -62,7 +68,7 @@ Scene& SceneObject::GetScene() const {
 }
 
 void SceneObject::Detach() {
-    if (_parent || _scene) std::erase(Siblings(), this);
+    if (_parent || _scene) TakeOut(Siblings(), this);
 }
 
 void SceneObject::SetParent(SceneObject* parent, Keep keep) {
@@ -98,7 +104,7 @@ int SceneObject::SiblingIndex() const {
 void SceneObject::SetSiblingIndex(int index) {
     if (_isGone) return;
     auto& siblings = Siblings();
-    std::erase(siblings, this);
+    TakeOut(siblings, this);
     siblings.insert(siblings.begin() + std::clamp(index, 0, int(siblings.size())), this);
 }
 
@@ -130,7 +136,7 @@ void SceneObject::MarkMoved() const {
     if (!_isPlaceKnown) return;
     _isPlaceKnown = false;
     ++_moves;
-    ++_changes;
+    TellFollowers();
     for (const SceneObject* child : _children) child->MarkMoved();
 }
 
@@ -236,7 +242,7 @@ void Component::MarkGone() {
 void Component::Destroy() {
     if (_isGone) return;
     MarkGone();
-    std::erase(_owner->_components, this);
+    TakeOut(_owner->_components, this);
     World::Bury(*this);
 }
 
@@ -253,7 +259,7 @@ void SceneObject::EndUseWithin() {
 
 void SceneObject::MarkGone() {
     _isGone = true;
-    ++_changes;
+    TellFollowers();
     EndUse();
     for (Component* component : _components) component->MarkGone();
     for (SceneObject* child : _children) child->MarkGone();

@@ -8,6 +8,7 @@
 #include "engine/base/Math.h"
 #include "engine/scene/Component.h"
 
+class Follower;
 class Scene;
 
 // What stays the same when an object gets another parent: its place in the world, or its place within its parent.
@@ -69,9 +70,6 @@ public:
 
     // Raised whenever its place in the world may have changed.
     std::uint32_t Moves() const { return _moves; }
-
-    // Raised whenever any object may have moved, changed its layer or gone.
-    static std::uint64_t Changes() { return _changes; }
 
     // --- components
     template <std::derived_from<Component> T>
@@ -137,6 +135,7 @@ public:
 private:
     friend class Component;
     friend class DrawnPlaces;
+    friend class Follower;
     friend class Scene;
     friend class World;
 
@@ -150,6 +149,7 @@ private:
     void RefreshActive();
     void CollectChanges(bool parentIsActive, std::vector<Component*>& changed);
     void MarkMoved() const;
+    void TellFollowers() const;
     void MarkGone();
     std::vector<SceneObject*>& Siblings() const;
 
@@ -158,13 +158,13 @@ private:
     Scene* _scene = nullptr;  // of a root
     std::vector<SceneObject*> _children;
     std::vector<Component*> _components;
+    Follower* _followers = nullptr;  // the first of them
 
     Vec3 _localPosition{0}, _localScale{1};
     Quat _localRotation = kNoRotation;
     mutable Mat4 _localToWorld{1};
     mutable std::uint32_t _moves = 1;
     mutable bool _isPlaceKnown = false;
-    static inline std::uint64_t _changes = 0;
 
     int _layer = 0;
     bool _isActiveSelf = true, _isActive = false, _isGone = false;

@@ -27,8 +27,8 @@ public:
     template <class F>
     Subscription Subscribe(F listener) {
         Call* call = new CallOf<F>(std::move(listener));
+        if (!_deliveries && _calls.size() == _calls.capacity()) LetGoOfEnded(_calls);
         _calls.push_back(call);
-        if (!_deliveries) LetGoOfEnded(_calls);
         return Subscription(call);
     }
 

@@ -14,9 +14,18 @@ int Routines::Count() {
     }));
 }
 
+HostedRoutine::HostedRoutine(Component* owner) : owner(owner), ownerClass(owner ? &typeid(*owner) : nullptr) {
+    if (!owner) return;
+    _after = std::exchange(owner->_routines, this);
+    if (_after) _after->_before = this;
+}
+
 // Its frame may outlive the owner by a moment.
-void Routine::promise_type::LeaveOwner() {
-    if (owner) Routines::CountFor(*std::exchange(owner, nullptr), -1);
+void HostedRoutine::LeaveOwner() {
+    if (!owner) return;
+    if (_after) _after->_before = _before;
+    (_before ? _before->_after : owner->_routines) = _after;
+    owner = nullptr;
 }
 
 Routine Routine::promise_type::get_return_object() {
@@ -87,10 +96,8 @@ void Routine::Stop() {
 
 bool Routines::CanHost(const Component& owner) { return !owner._isGone && (!owner._owner || owner._owner->IsActive()); }
 
-void Routines::StopAll(const Component& owner) {
-    if (!owner._routines) return;
-    for (Routine::Frame frame : All())
-        if (frame.promise().owner == &owner) frame.promise().Stop();
+void Routines::StopAll(Component& owner) {
+    while (owner._routines) static_cast<Routine::promise_type*>(owner._routines)->Stop();
 }
 
 void Routines::Resume(Routine::Frame frame) {

@@ -34,7 +34,7 @@ private:
 // All that run, in the order in which they started.
 class Routines {
 public:
-    static void StopAll(const Component& owner);
+    static void StopAll(Component& owner);
     static int Count();
 
     // --- for the frame loop
@@ -54,7 +54,6 @@ private:
     static void Run(IsDue isDue);
     static void Resume(Routine::Frame frame);
     static bool CanHost(const Component& owner);
-    static void CountFor(Component& owner, int change) { owner._routines += change; }
     static std::vector<Routine::Frame>& All();
     static inline std::int64_t _run = 0;  // counts the calls of Run
 };
@@ -62,13 +61,21 @@ private:
 // Calls after that much scaled time, unless the component's object is deactivated or gone by then.
 Routine CallAfter(Component& owner, double seconds, std::function<void()> call);
 
-struct Routine::promise_type : Object {
+// What its component knows of a routine: one in a list.
+struct HostedRoutine : Object {
+    explicit HostedRoutine(Component* owner);
+    void LeaveOwner();
+
+    Component* owner;                            // none once it is stopped
+    const std::type_info* ownerClass = nullptr;  // for the log
+
+private:
+    HostedRoutine *_before = nullptr, *_after = nullptr;
+};
+
+struct Routine::promise_type : HostedRoutine {
     template <class... Arguments>
-    promise_type(const Arguments&... arguments) : owner(::OwnerOf(arguments...)) {
-        if (!owner) return;
-        ownerClass = &typeid(*owner);
-        Routines::CountFor(*owner, 1);
-    }
+    promise_type(const Arguments&... arguments) : HostedRoutine(::OwnerOf(arguments...)) {}
     Routine get_return_object();
     std::suspend_never initial_suspend() noexcept { return {}; }
     std::suspend_always final_suspend() noexcept;
@@ -139,10 +146,7 @@ struct Routine::promise_type : Object {
     std::suspend_always WaitFor(Routines::Wait wait);
     bool IsConditionMet();
     void Stop();  // and all that wait for it
-    void LeaveOwner();
 
-    Component* owner;                            // none once it is stopped
-    const std::type_info* ownerClass = nullptr;  // for the log
     Routines::Wait waitsFor = Routines::Wait::Frame;
     double wakeTime = 0;
     std::function<bool()> condition;

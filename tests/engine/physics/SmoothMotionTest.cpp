@@ -58,8 +58,7 @@ TEST_F(SmoothMotionTest, WhatIsHeldUprightMovesOnEvenly) {
 TEST_F(SmoothMotionTest, NobodyElseSeesIt) {
     for (int i = 0; i < 4; ++i) Frame();
     const auto look = [&] {
-        return std::tuple(ball.Owner().Position(), label.Position(), ball.Owner().Moves(), label.Moves(),
-                          SceneObject::Changes());
+        return std::tuple(ball.Owner().Position(), label.Position(), ball.Owner().Moves(), label.Moves());
     };
     const auto before = look();
     EXPECT_LT(DrawnX(ball.Owner()), ball.Owner().Position().x);

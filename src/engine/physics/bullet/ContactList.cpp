@@ -36,24 +36,39 @@ void ContactList::Update(btDispatcher& dispatcher, std::vector<ContactEvent>& ev
     _kept.clear();
     auto old = _pairs.begin();
     const auto endOlder = [&](std::uint64_t key) {
-        for (; old != _pairs.end() && old->key < key; ++old) events.push_back({ContactEvent::End, old->a, old->b});
+        for (; old != _pairs.end() && old->key < key; ++old)
+            if (old->IsWhole()) events.push_back({ContactEvent::End, old->a, old->b});
     };
     for (const Pair& pair : _found) {
         endOlder(pair.key);
-        const bool wasThere = old != _pairs.end() && old->key == pair.key;
-        if (wasThere) ++old;
+        const bool isKnown = old != _pairs.end() && old->key == pair.key;
+        const bool wasThere = isKnown && old->IsWhole();
+        if (isKnown) ++old;
         if (!wasThere && !pair.isTouching) continue;
         _kept.push_back(pair);
         if (!wasThere || IsWorthTelling(pair))
             events.push_back(Describe(wasThere ? ContactEvent::Stay : ContactEvent::Begin, pair));
     }
     endOlder(~0ull);
+    Replace();
+}
+
+// Each collider knows the first of its pairs, and each pair the next ones.
+void ContactList::Replace() {
+    for (const Pair& pair : _pairs)
+        for (Collider* collider : {pair.a, pair.b})
+            if (collider) collider->_firstPair = -1;
     std::swap(_pairs, _kept);
+    for (int i = 0; i < int(_pairs.size()); ++i) {
+        _pairs[i].afterA = std::exchange(_pairs[i].a->_firstPair, i);
+        _pairs[i].afterB = std::exchange(_pairs[i].b->_firstPair, i);
+    }
 }
 
 void ContactList::Repeat(std::vector<ContactEvent>& events) const {
     for (const Pair& pair : _pairs)
-        if (pair.a->IsTrigger() || pair.b->IsTrigger()) events.push_back({ContactEvent::Stay, pair.a, pair.b});
+        if (pair.IsWhole() && (pair.a->IsTrigger() || pair.b->IsTrigger()))
+            events.push_back({ContactEvent::Stay, pair.a, pair.b});
 }
 
 bool ContactList::IsWorthTelling(const Pair& pair) {
@@ -72,6 +87,10 @@ ContactEvent ContactList::Describe(ContactEvent::Change change, const Pair& pair
     return event;
 }
 
-void ContactList::Forget(const Collider& collider) {
-    std::erase_if(_pairs, [&collider](const Pair& pair) { return pair.a == &collider || pair.b == &collider; });
+void ContactList::Forget(Collider& collider) {
+    for (int i = std::exchange(collider._firstPair, -1); i >= 0;) {
+        Pair& pair = _pairs[i];
+        i = pair.After(collider);
+        (pair.a == &collider ? pair.a : pair.b) = nullptr;
+    }
 }

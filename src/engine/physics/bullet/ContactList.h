@@ -19,23 +19,26 @@ public:
     void Update(btDispatcher& dispatcher, std::vector<ContactEvent>& events);
     void Repeat(std::vector<ContactEvent>& events) const;  // for a step in which nothing moved
 
-    void Forget(const Collider& collider);  // without telling an end
+    void Forget(Collider& collider);  // without telling an end
     template <class Call>
     void EachTouching(const Collider& collider, Call call) const {
-        for (const Pair& pair : _pairs) {
-            if (pair.a == &collider) call(*pair.b);
-            if (pair.b == &collider) call(*pair.a);
-        }
+        for (int i = collider._firstPair; i >= 0; i = _pairs[i].After(collider))
+            if (_pairs[i].IsWhole()) call(_pairs[i].a == &collider ? *_pairs[i].b : *_pairs[i].a);
     }
 
 private:
     struct Pair {
         std::uint64_t key;
-        Collider *a, *b;
+        Collider *a, *b;  // none for one that was forgotten
         const btPersistentManifold* manifold;  // of this step
         bool isTouching;
+        int afterA = -1, afterB = -1;  // the next pair with that collider
+
+        bool IsWhole() const { return a && b; }
+        int After(const Collider& collider) const { return a == &collider ? afterA : afterB; }
     };
     void Find(btDispatcher& dispatcher);
+    void Replace();
     static bool IsWorthTelling(const Pair& pair);
     static ContactEvent Describe(ContactEvent::Change change, const Pair& pair);
 

@@ -2,6 +2,7 @@
 #include <memory>
 
 #include "engine/physics/PhysicsMaterial.h"
+#include "engine/scene/Follower.h"
 #include "engine/scene/SceneObject.h"
 
 class btCollisionObject;
@@ -68,7 +69,9 @@ private:
     RigidBody* _body = nullptr;
     Vec3 _scale{0};
     Place _place;  // within its body, else in the world
+    Follower _follower{*this};
     std::uint32_t _seenMoves = 0;
     int _layer = 0;
+    int _firstPair = -1;  // of its world's contacts
     std::vector<std::uint32_t> _ignored;  // by their order
 };
