@@ -1,15 +1,27 @@
-#include "tests/level/Board.h"
 #include "../AllocationCount.h"
 #include "../SpeedTable.h"
 #include "../physics/PlainBoard.h"
 #include "engine/scene/World.h"
+#include "level/merge/PieceMergeSelector.h"
+#include "tests/level/Board.h"
 
-// What the pieces of a level add to their bodies: contacts that they hear of, and their part of every frame.
+// What the pieces of a level add to their bodies: contacts that they hear of, their part of every frame, and that each
+// ball looks for its equal in every step. None of them merges here, so that there is as much to find in the last step
+// as in the first.
 
 namespace {
+constexpr int kNumbers = 10;  // as in a level that is far on
+
+void FindPartners(PieceMergeSelector& selector, const std::vector<Piece*>& pieces) {
+    selector.LookAround();
+    for (Piece* piece : pieces)
+        if (PieceMergeSelector::IsMergeable(*piece) && !piece->PiecePhysics().IsSleeping())
+            selector.SelectPieceToMerge(*piece, piece->ActiveLayer()->PiecePropertyMerge().MagnetRadius());
+}
+
 struct FullBoard {
     explicit FullBoard(int pieces) {
-        board.Fill(pieces);
+        board.Fill(pieces, kNumbers);
         for (const Piece* piece : board.manager.GameplayPieces()) bodies.push_back(piece->PiecePhysics().RigidBody());
     }
     Services services;
@@ -21,6 +33,7 @@ struct FullBoard {
 double StepAgainstPlain(int pieces) {
     FullBoard full(pieces);
     PlainBoard plain(full.bodies, Board::kHalfWidth);
+    PieceMergeSelector selector(full.board.manager);
     std::vector<double> ours, theirs;
     for (int step = 0; step < 1500; ++step) {
         for (std::size_t i = 0; i < full.bodies.size(); ++i) {
@@ -28,8 +41,9 @@ double StepAgainstPlain(int pieces) {
             full.bodies[i]->AddForce(push, ForceMode::VelocityChange);
             plain.Push(i, push);
         }
-        const double own = TimeOf([] {
+        const double own = TimeOf([&] {
             World::FixedUpdate();
+            FindPartners(selector, full.board.manager.GameplayPieces());
             Physics::Step();
             World::Update();
         });
@@ -52,7 +66,7 @@ double AllocationsOfRest() {
 double StepOf70Pieces() { return StepAgainstPlain(70); }
 double StepOf100Pieces() { return StepAgainstPlain(100); }
 
-PROMISE("step and update of 70 moving pieces / their bodies in plain Bullet", 1, StepOf70Pieces);
-PROMISE("step and update of 100 moving pieces / their bodies in plain Bullet", 1, StepOf100Pieces);
+PROMISE("step of 70 moving pieces, each looking for its equal / their bodies in plain Bullet", 1, StepOf70Pieces);
+PROMISE("step of 100 moving pieces, each looking for its equal / their bodies in plain Bullet", 1, StepOf100Pieces);
 PROMISE("allocations in 60 frames of 100 resting pieces", 0, AllocationsOfRest);
 }  // namespace

@@ -1,9 +1,9 @@
 #include <benchmark/benchmark.h>
 
-#include "tests/engine/physics/TestBoard.h"
 #include "../SpeedTable.h"
 #include "PlainBoard.h"
 #include "engine/Engine.h"
+#include "tests/engine/physics/TestBoard.h"
 
 namespace {
 // Both boards are stirred alike and stepped in turn, so that whatever else the machine does hits both.

@@ -25,6 +25,7 @@ public:
     // Both boards are stirred alike.
     void Push(std::size_t piece, const Vec3& speed) {
         btRigidBody& body = *bodies[piece + kWalls];
+        if (body.isStaticObject()) return;
         body.setLinearVelocity(body.getLinearVelocity() + ToBullet(speed));
     }
     void Step() { _world.stepSimulation(Clock::kPhysicsStep, 0); }
@@ -55,7 +56,8 @@ private:
             shape = std::make_unique<btSphereShape>(collider.BoundingRadius());
         else
             shape = std::make_unique<btBoxShape>(ToBullet(collider.WorldBounds().extents));
-        btRigidBody& body = Add(std::move(shape), piece.Mass(), piece.Owner().Position());
+        btRigidBody& body = Add(std::move(shape), piece.IsKinematic() ? 0 : piece.Mass(), piece.Owner().Position());
+        if (piece.IsKinematic()) return;
         body.setLinearFactor({1, 1, 0});
         body.setAngularFactor({0, 0, 1});
         body.setDamping(piece.Drag(), piece.AngularDrag());

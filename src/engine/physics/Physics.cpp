@@ -65,7 +65,9 @@ void Physics::TellSide(const ContactEvent& event, Collider& self, Collider& othe
     const bool isTrigger = self.IsTrigger() || other.IsTrigger();
     const Contact contact{other.Body() ? other.Body()->Owner() : other.Owner(), other, self,
                           std::span(event.points).first(event.pointCount), velocity};
+    const bool isStay = event.change == ContactEvent::Stay && !isTrigger;
     const auto tell = [&](Component& component) {
+        if (isStay && !(component._calls & Component::kContactStay)) return;
         if (!self._world || !other._world || !component.IsLive() || component.IsGone()) return;
         if (isTrigger) {
             if (event.change == ContactEvent::Begin) component.OnTriggerEnter(other);

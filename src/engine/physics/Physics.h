@@ -53,6 +53,9 @@ public:
     static int OverlapCapsule(const Vec3& from, const Vec3& to, float radius, std::span<Collider*> found,
                               std::uint32_t mask = kAllLayers, Triggers triggers = Triggers::Include);
 
+    // The same for one collider that is known to be near.
+    static bool OverlapsSphere(Collider& collider, const Vec3& center, float radius);
+
     // --- for the frame loop
     static void Open();  // reads which layers meet
     static void Step();

@@ -180,6 +180,12 @@ bool Physics::Touches(PhysicsWorld& world, Collider& collider, const Vec3& from,
     return TouchesAnyForm(world._simulation->world, probe, *collider._shape, collider.PlaceInWorld());
 }
 
+bool Physics::OverlapsSphere(Collider& collider, const Vec3& center, float radius) {
+    if (!collider._world) return false;
+    collider._world->FollowObjects();
+    return Touches(*collider._world, collider, center, center, radius);
+}
+
 std::optional<RayHit> Physics::RayCast(const Ray& ray, float length, std::uint32_t mask, Triggers triggers) {
     PhysicsWorld& world = PhysicsWorld::Main();
     world.FollowObjects();

@@ -49,7 +49,7 @@ protected:
 
     // Told to every live component of the object whose body or collider it concerns.
     virtual void OnContactEnter(const Contact&) {}
-    virtual void OnContactStay(const Contact&) {}
+    virtual void OnContactStay(const Contact&) { _calls &= ~kContactStay; }  // one who doesn't override it: once
     virtual void OnContactExit(const Contact&) {}
     virtual void OnTriggerEnter(Collider& other) {}
     virtual void OnTriggerStay(Collider& other) {}
@@ -68,10 +68,10 @@ private:
 
     void MarkGone();
 
-    enum Calls : std::uint8_t { kFixedUpdate = 1, kUpdate = 2, kLateUpdate = 4 };
+    enum Calls : std::uint8_t { kFixedUpdate = 1, kUpdate = 2, kLateUpdate = 4, kContactStay = 8 };
 
     SceneObject* _owner = nullptr;
-    std::uint8_t _calls = kFixedUpdate | kUpdate | kLateUpdate;
+    std::uint8_t _calls = kFixedUpdate | kUpdate | kLateUpdate | kContactStay;
     bool _isEnabled = true, _isLive = false, _isAwake = false, _isGone = false;
     bool _isWaking = false;  // between its Awake and those of all that wake with it
     bool _isStarted = false, _waitsForStart = false, _saidFarewell = false;

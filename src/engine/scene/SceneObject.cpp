@@ -142,8 +142,10 @@ void SceneObject::MarkMoved() const {
 
 const Mat4& SceneObject::LocalToWorld() const {
     if (!_isPlaceKnown) {
-        const Mat4 local = Placement(_localPosition, _localRotation, _localScale);
-        _localToWorld = _parent ? _parent->LocalToWorld() * local : local;
+        const bool isAtParent =
+            _parent && _localPosition == Vec3(0) && _localRotation == kNoRotation && _localScale == Vec3(1);
+        const Mat4 local = isAtParent ? Mat4(1) : Placement(_localPosition, _localRotation, _localScale);
+        _localToWorld = isAtParent ? _parent->LocalToWorld() : _parent ? _parent->LocalToWorld() * local : local;
         _isPlaceKnown = true;
     }
     return _localToWorld;

@@ -6,6 +6,7 @@
 #include "engine/base/Math.h"
 #include "pieces/PieceValue.h"
 
+class Collider;
 class Logger;
 class Piece;
 class PiecesManager;
@@ -23,12 +24,9 @@ public:
 
     explicit PieceMergeSelector(PiecesManager& piecesManager);
 
-    Selection SelectPieceToMerge(Piece& piece, float radius);
-
-    // Whether an equal piece is near at all, by the places that all had when LookAround was called. It spares most
-    // balls the search.
+    // Notes who could merge, and where; once in a step, before the search.
     void LookAround();
-    bool HasEqualNear(const Piece& piece, float radius) const;
+    Selection SelectPieceToMerge(Piece& piece, float radius);
 
     static bool IsMergeable(const Piece& piece);
     static bool CanMerge(const PieceValue& value, int pieceId, const Piece& candidate);
@@ -37,9 +35,9 @@ private:
     using Candidates = std::vector<Piece*>;
 
     Selection SelectPieceToMerge(const Piece& piece, const PieceValue& wantedValue, float radius);  // to go on with
-    const Candidates& GetCandidatesToMerge(int pieceId, const Vec3& position, const PieceValue& value, float radius);
+    const Candidates& GetCandidatesToMerge(const Piece& piece, const PieceValue& value, float radius);
     Selection SelectCandidateByValue(const Candidates& candidates, bool isLogged);
-    bool BlockerBetween(const Vec3& position, const Piece& candidate, float radius) const;
+    bool BlockerBetween(const Piece& piece, const Piece& candidate, float radius) const;
     float GetMergeValue(Piece& piece);
     float GetChainValue(Piece& piece);
 
@@ -51,9 +49,15 @@ private:
 
     struct Mergeable {
         int tier;
-        const Piece* piece;
+        float height;
+        Piece* piece;
         Vec3 position;
+        Collider* collider;
         float size;
     };
-    std::vector<Mergeable> _mergeables;
+    template <class Call>
+    void EachNear(int tier, const Vec3& position, float radius, Call call) const;
+
+    std::vector<Mergeable> _mergeables;  // by number, then by height
+    float _largest = 0;
 };

@@ -49,7 +49,6 @@ void PiecesMergeSystem::DoUpgradeOrUpdateCurrentMerge(PieceMergeProperty& mergeP
     if (mergeProperty.HasToIncValue()) return DoUpgrade(piece);
     if (!piece.PieceLogic().CanAct() || piece.PiecePhysics().IsSleeping()) return;
     if (!std::exchange(_hasLookedAround, true)) _pieceMergeSelector.LookAround();
-    if (!_pieceMergeSelector.HasEqualNear(piece, mergeProperty.MagnetRadius())) return;
     const auto [partner, score] = _pieceMergeSelector.SelectPieceToMerge(piece, mergeProperty.MagnetRadius());
     if (partner) _currentMerge.Update(piece, *partner, score);
 }

@@ -115,11 +115,10 @@ TEST_F(MergeTest, TheBestPartnerIsTheOneThatCanGoOn) {
                                                 json::object{{"_mergeValue", {{"_value", 1}, {"_blockChain", true}}}});
         PieceMergeSelector selector(board.manager);
         const float reach = pieces[0]->ActiveLayer()->PiecePropertyMerge().MagnetRadius();
+        selector.LookAround();
         const auto found = selector.SelectPieceToMerge(*pieces[0], reach);
         EXPECT_EQ(found.partner, c.partner < 0 ? nullptr : pieces[c.partner]) << c.what;
         EXPECT_EQ(found.score, c.score) << c.what;
-        selector.LookAround();
-        EXPECT_TRUE(c.partner < 0 || selector.HasEqualNear(*pieces[0], reach)) << c.what;
         if (c.blocksChain)
             FieldsOf<PieceMergeProperty>().Read(&pieces[1]->ActiveLayer()->PiecePropertyMerge(),
                                                 json::object{{"_mergeValue", {{"_blockChain", false}}}});
@@ -213,8 +212,8 @@ TEST_F(MergeTest, ABallCanGrowWithoutAPartner) {
 
 TEST_F(MergeTest, NeighboursArePushedSoftly) {
     // A full floor of balls that don't merge, and one that falls onto its equal among them.
-    for (int i = 0; i < 14; ++i)
-        board.Add(i == 10 ? 3 : 5 + i % 2 + i / 7 * 2, {-3.2f + 1.06f * float(i % 7), i < 7 ? 0.5f : 1.5f, 0});
+    constexpr int kTiers[] = {7, 8, 7, 8, 7, 8, 7, 5, 6, 5, 3, 6, 5, 6};
+    for (int i = 0; i < 14; ++i) board.Add(kTiers[i], {-3.2f + 1.06f * float(i % 7), i < 7 ? 0.5f : 1.5f, 0});
     Run(2);
     const std::size_t before = board.manager.GameplayPieces().size();
     board.Shoot(3, board.manager.GameplayPieces()[10]->Owner().Position().x);
@@ -223,7 +222,7 @@ TEST_F(MergeTest, NeighboursArePushedSoftly) {
         Run(0.02);
         if (board.manager.GameplayPieces().size() > before) continue;  // it hasn't come down yet
         for (const Piece* piece : board.manager.GameplayPieces())
-            if (piece->PieceLogic().IsIdle())
+            if (piece->PieceLogic().PieceTier() != 4)  // the new one falls
                 fastest = std::max(fastest, glm::length(piece->PiecePhysics().Velocity()));
     }
     EXPECT_EQ(board.manager.GameplayPieces().size(), before);

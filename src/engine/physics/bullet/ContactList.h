@@ -29,7 +29,7 @@ public:
 private:
     struct Pair {
         std::uint64_t key;
-        Collider *a, *b;  // none for one that was forgotten
+        Collider *a, *b;                       // none for one that was forgotten
         const btPersistentManifold* manifold;  // of this step
         bool isTouching;
         int afterA = -1, afterB = -1;  // the next pair with that collider

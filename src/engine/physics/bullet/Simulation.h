@@ -2,6 +2,7 @@
 #include "engine/physics/PhysicsWorld.h"
 #include "engine/physics/bullet/ContactList.h"
 #include "engine/physics/bullet/PairList.h"
+#include "engine/physics/bullet/PlanarSolver.h"
 #include "engine/physics/bullet/RestingWorld.h"
 
 // The library's parts of one physics world.
@@ -12,7 +13,7 @@ struct PhysicsWorld::Simulation {
     btCollisionDispatcher dispatcher{&configuration};
     PairList pairs;
     btDbvtBroadphase broadphase{&pairs};
-    btSequentialImpulseConstraintSolver solver;
+    PlanarSolver solver;
     RestingWorld world{&dispatcher, &broadphase, &solver, &configuration};
 
     ContactList contacts;

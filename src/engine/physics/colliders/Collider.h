@@ -72,6 +72,6 @@ private:
     Follower _follower{*this};
     std::uint32_t _seenMoves = 0;
     int _layer = 0;
-    int _firstPair = -1;  // of its world's contacts
+    int _firstPair = -1;                  // of its world's contacts
     std::vector<std::uint32_t> _ignored;  // by their order
 };
