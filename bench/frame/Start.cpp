@@ -1,16 +1,19 @@
 #include <spawn.h>
+#include <sys/resource.h>
 #include <sys/wait.h>
 
 #include <fstream>
 #include <thread>
 
 #include "../SpeedTable.h"
+#include "PlayedGame.h"
+#include "engine/base/Clock.h"
 
 // The game as its own program, from outside.
 
 namespace {
 struct RunOfGame {
-    double seconds = 0, megabytes = 0;
+    double seconds = 0, processorSeconds = 0, megabytes = 0;
 };
 
 // Without the code that it shares with other programs.
@@ -21,9 +24,18 @@ double MegabytesOf(pid_t program) {
     return 0;
 }
 
-RunOfGame RunGame(const std::string& script) {
+// Where a player's files are while he is measured.
+struct Player {
+    Player() {
+        if (!mkdtemp(folder.data())) throw std::runtime_error("no place for the game's data");
+    }
+    ~Player() { std::filesystem::remove_all(folder); }
+
     std::string folder = (std::filesystem::temp_directory_path() / "mergeball-speed-XXXXXX").string();
-    if (!mkdtemp(folder.data())) throw std::runtime_error("no place for the game's data");
+};
+
+RunOfGame RunGame(const std::string& script, const Player& player = {}) {
+    const std::string& folder = player.folder;
     const std::string file = folder + "/script.txt";
     std::ofstream(file) << script;
 
@@ -35,15 +47,16 @@ RunOfGame RunGame(const std::string& script) {
     pid_t game = 0;
     int status = -1;
     double megabytes = 0;
+    rusage used{};
     if (posix_spawn(&game, GAME_PROGRAM, nullptr, nullptr, const_cast<char* const*>(words), environ) == 0)
-        while (waitpid(game, &status, WNOHANG) == 0) {
+        while (wait4(game, &status, WNOHANG, &used) == 0) {
             megabytes = std::max(megabytes, MegabytesOf(game));
             std::this_thread::sleep_for(std::chrono::milliseconds(2));
         }
     const std::chrono::duration<double> passed = std::chrono::steady_clock::now() - start;
-    std::filesystem::remove_all(folder);
     if (status != 0) throw std::runtime_error(fmt::format("the game failed with status {:#x}", status));
-    return {passed.count(), megabytes};
+    const auto seconds = [](const timeval& time) { return double(time.tv_sec) + double(time.tv_usec) * 1e-6; };
+    return {passed.count(), seconds(used.ru_utime) + seconds(used.ru_stime), megabytes};
 }
 
 // The best of three: the machine may be busy.
@@ -51,6 +64,21 @@ double SecondsToFirstFrame() {
     double best = 1e9;
     for (int i = 0; i < 3; ++i) best = std::min(best, RunGame("release\nquit\n").seconds);
     return best;
+}
+
+// The first one makes all sounds, the next ones read them.
+double SecondStartAgainstFirst() {
+    const std::string script = "run 1.5\nquit\n";
+    const Player player;
+    const double first = RunGame(script, player).processorSeconds;
+    return std::min(RunGame(script, player).processorSeconds, RunGame(script, player).processorSeconds) / first;
+}
+
+// Untouched: a tap ends the show of the goals at once.
+double SecondsToFirstShot() {
+    PlayedGame game;
+    game.Play("until state Playing 10\n");
+    return Clock::Now();
 }
 
 double MegabytesWhilePlaying() {
@@ -61,5 +89,7 @@ double MegabytesWhilePlaying() {
 }
 
 PROMISE("seconds from start to first frame and out again", 1, SecondsToFirstFrame);
+PROMISE("seconds of game time from the start until a level can be played", 2, SecondsToFirstShot);
+PROMISE("processor time of a start / of the first one, which makes the sounds", 0.8, SecondStartAgainstFirst);
 PROMISE("megabytes while playing on a full board", 200, MegabytesWhilePlaying);
 }  // namespace

@@ -1,6 +1,7 @@
 #include "engine/audio/SoundStore.h"
 
 #include "engine/assets/Assets.h"
+#include "engine/audio/SoundFiles.h"
 
 namespace {
 SoundRecipe ReadRecipe(std::string_view name, const json::value& from) {
@@ -47,7 +48,7 @@ void SoundStore::Make(Sound& sound, bool isUrgent) {
     if (sound._samples || sound._state >= wanted) return;
     sound._state = wanted;
     const auto make = [this, &sound] {
-        auto samples = std::make_shared<const Samples>(Synthesizer::Render(sound.Recipe()));
+        auto samples = std::make_shared<const Samples>(SoundFiles::Get(sound));
         const std::lock_guard lock(_mutex);
         _made.push_back({&sound, std::move(samples)});
     };

@@ -219,3 +219,27 @@ Samples Synthesizer::Render(const SoundRecipe& recipe) {
     if (!recipe.loops) Trim(samples);
     return samples;
 }
+
+// Of a moment in which everything takes part.
+std::size_t Synthesizer::Fingerprint() {
+    static const std::size_t fingerprint = [] {
+        SoundRecipe all{.drive = 1, .echo = 0.02f};
+        for (int timbre = 0; timbre <= int(Timbre::Noise); ++timbre)
+            all.layers.push_back({.timbre = Timbre(timbre),
+                                  .notes = "C4 E4+G4",
+                                  .every = 0.01f,
+                                  .length = 0.03f,
+                                  .slide = 3,
+                                  .low = 4000,
+                                  .lowTo = 900,
+                                  .high = 200,
+                                  .volumeTo = 0.5f,
+                                  .pan = 0.3f,
+                                  .spread = 0.1f,
+                                  .scatter = 0.2f});
+        const Samples samples = Render(all);
+        return std::hash<std::string_view>()(
+            {reinterpret_cast<const char*>(samples.data()), samples.size() * sizeof(Samples::value_type)});
+    }();
+    return fingerprint;
+}

@@ -15,4 +15,7 @@ public:
     static constexpr float kLoudest = 0.5f;  // of what the device can give: room for others beside it
 
     static Samples Render(const SoundRecipe& recipe);
+
+    // Another one whenever recipes sound different than before.
+    static std::size_t Fingerprint();
 };

@@ -1,8 +1,10 @@
 #include <gtest/gtest.h>
 
 #include "engine/Engine.h"
+#include "engine/assets/Files.h"
 #include "engine/audio/Audio.h"
 #include "engine/audio/Music.h"
+#include "engine/audio/SoundFiles.h"
 #include "engine/audio/SoundStore.h"
 #include "tests/ExpectedProblems.h"
 
@@ -56,6 +58,22 @@ TEST_F(AudioTest, EverySoundAndTuneIsFitToBeHeard) {
     EXPECT_GT(all.size(), 100u);
     for (const Sound* sound : all) EXPECT_EQ(FaultsOf(*sound), "") << sound->Name();
     EXPECT_EQ(log, std::vector<std::string>());  // every member of every entry is known
+}
+
+TEST_F(AudioTest, SoundsAreMadeOnceAndAgainWhenTheirRecipeChanges) {
+    SoundRecipe recipe = Audio::Store().Find("jingle_start")->Recipe();
+    const std::filesystem::path file = Files::DataFolder() / "sounds/jingle.pcm";
+    const auto get = [&] { return SoundFiles::Get(Sound("jingle", recipe)); };
+    const Samples made = get();
+    EXPECT_EQ(made, Synthesizer::Render(recipe));
+    const auto written = std::filesystem::last_write_time(file);
+    EXPECT_EQ(get(), made);
+    EXPECT_EQ(std::filesystem::last_write_time(file), written);
+
+    recipe.volume /= 2;
+    EXPECT_EQ(get(), Synthesizer::Render(recipe));
+    EXPECT_NE(std::filesystem::last_write_time(file), written);
+    EXPECT_EQ(get(), Synthesizer::Render(recipe));
 }
 
 TEST_F(AudioTest, InstancesPlayForTheirLengthOrUntilStopped) {
