@@ -1,0 +1,42 @@
+#pragma once
+#include <map>
+#include <vector>
+
+#include "engine/animation/AnimationCurve.h"
+#include "engine/assets/Template.h"
+
+class BuildingSettings;
+class CitizenSettings;
+class RemoteSettingsSystem;
+
+struct TreeWeight {
+    Link<Template> Tree;
+    int Weight = 1;
+    FIELDS(Tree, Weight)
+};
+
+// How large the city is, what grows and lies there, and how the camera moves. Which buildings and citizens it has is
+// chosen from afar.
+class CitySettings : public DataAsset {
+public:
+    BuildingSettings& BuildingSettings() const { return *currentBuildingSettings; }
+    const CitizenSettings& CitizenSettings() const { return *currentCitizenSettings; }
+    void Sync();
+
+    std::vector<TreeWeight> trees;
+    float treesCloudsDistanceOfffset = 3, cloudsRate = 0.1f;
+    Link<Template> cloudTile;
+    int size = 20;  // cells on each side
+    float gridSize = 2;
+    Link<Template> tile, selectedArrow;
+    float lerpBuildingAnimationTime = 0;
+    Color treeBuildModeColor;
+    AnimationCurve lerpBuildingAnimationCurve;
+    Link<Template> road, road90, roadX, roadT;
+    float cameraDistance = 7, defaultZoom = 12, townhallZoom = 20, minZoom = 5, maxZoom = 20;
+    float damping = 5, boundsStretch = 10, bottomSafeZone = 0;
+    Link<Template> buildingSpawnFx;
+
+    ::BuildingSettings* currentBuildingSettings = nullptr;
+    ::CitizenSettings* currentCitizenSettings = nullptr;
+};
