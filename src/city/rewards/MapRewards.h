@@ -8,20 +8,20 @@ class City;
 class MapReward;
 class MapRewardDef;
 
-// The rewards that lie in the city and haven't been reached yet.
-class MapRewards {
+// The rewards that lie in the city and haven't been reached yet. Whoever put one there gives it to the player.
+class MapRewards : public Object {
 public:
     explicit MapRewards(City& city) : _city(city) {}
 
     MapReward* AddReward(const MapRewardDef& rewardDef);  // none: there is no room
     MapReward* AddReward(const MapRewardDef& rewardDef, const Vec3Int& pivotTile);
-    void RemoveReward(MapReward& reward);
-    Routine UnlockRewardsRoutine(Component& owner);  // hands over all that have been reached, one after the other
-    bool IsCollected(const MapReward& reward) const;
+    bool IsCollected(const MapReward& reward) const;  // the city has grown to it
+    Routine UnlockRewardsRoutine(Component& owner);   // hands over all that are, one after the other
+    void FinishProcessingReward() { _processingReward = false; }
     std::vector<MapReward*> GetRewardsOnTile(const Vec3Int& start, const Vec3Int& size) const;
 
 private:
     City& _city;
     std::vector<Ref<MapReward>> _rewards;
-    bool _processingReward = false;
+    bool _processingReward = false;  // its giver hasn't finished yet
 };

@@ -1,0 +1,3 @@
+#include "city/people/CitizenSettings.h"
+
+REGISTER_ASSET(CitizenSettings);
