@@ -1,7 +1,7 @@
 #pragma once
-#include <map>
 #include <vector>
 
+#include "core/util/EngineSerializedDictionary.h"
 #include "engine/animation/AnimationCurve.h"
 #include "engine/assets/Template.h"
 
@@ -19,8 +19,11 @@ struct TreeWeight {
 // chosen from afar.
 class CitySettings : public DataAsset {
 public:
-    BuildingSettings& BuildingSettings() const { return *currentBuildingSettings; }
-    const CitizenSettings& CitizenSettings() const { return *currentCitizenSettings; }
+    using BuildingSettingsDic = EngineSerializedDictionary<std::string, Link<BuildingSettings>>;
+    using CitizenSettingsDic = EngineSerializedDictionary<std::string, Link<CitizenSettings>>;
+
+    ::BuildingSettings& BuildingSettings() const { return *currentBuildingSettings; }
+    const ::CitizenSettings& CitizenSettings() const { return *currentCitizenSettings; }
     void Sync();
 
     std::vector<TreeWeight> trees;
@@ -37,6 +40,20 @@ public:
     float damping = 5, boundsStretch = 10, bottomSafeZone = 0;
     Link<Template> buildingSpawnFx;
 
-    ::BuildingSettings* currentBuildingSettings = nullptr;
-    ::CitizenSettings* currentCitizenSettings = nullptr;
+    Link<::BuildingSettings> currentBuildingSettings;
+    Link<::CitizenSettings> currentCitizenSettings;
+
+    FIELDS(remoteSystem, buildingSettings, citizenSettings, trees, treesCloudsDistanceOfffset, cloudsRate, cloudTile,
+           size, gridSize, tile, selectedArrow, lerpBuildingAnimationTime, treeBuildModeColor,
+           lerpBuildingAnimationCurve, road, road90, roadX, roadT, cameraDistance, defaultZoom, townhallZoom, minZoom,
+           maxZoom, damping, boundsStretch, bottomSafeZone, buildingSpawnFx)
+
+protected:
+    void OnEnable() override;
+
+private:
+    Link<RemoteSettingsSystem> remoteSystem;
+    BuildingSettingsDic buildingSettings;
+    CitizenSettingsDic citizenSettings;
+    Subscription _remoteUpdated;
 };

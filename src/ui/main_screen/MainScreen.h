@@ -95,6 +95,9 @@ protected:
     void OnRemove() override { Deinit(); }
     void OnDestroy() override { Deinit(); }
 
+    bool IsTopPanelHidden() const { return _topPanelHidden; }
+    TweenAnimation& SeasonPassAnimation() const { return *_seasonPassAnimation; }
+
 private:
     void OnPlayButton();
     void OnShopButton();
