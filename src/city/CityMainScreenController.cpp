@@ -1,6 +1,7 @@
 #include "city/CityMainScreenController.h"
 
 #include "core/services/ServiceLocator.h"
+#include "features/season/SeasonPassSystem.h"
 #include "game/features/FeaturesSystem.h"
 #include "game/player/PlayerDataSystem.h"
 #include "ui/SettingsData.h"
@@ -18,7 +19,13 @@ void CityMainScreenController::ShowMainScreen(Callback playAction) {
 void CityMainScreenController::OnCityLoaded() {
     Log::Missing("CityController");
     _playerData->SettingsData().UpdateLoadingScreenTime();
+    _seasonPassSystem->SetCityMainScreenController(*this);
     if (_mainScreen) Welcome(*_mainScreen);
+}
+
+void CityMainScreenController::AddSpecialBuildingLeftoverToPlayerState(const RewardDefinition& rd, bool,
+                                                                       const Callback& finishCallback) {
+    AddSpecialRewardsToPlayerState(rd, finishCallback);
 }
 
 // Who has won a level is paid first; then comes what else there is to see.

@@ -8,6 +8,10 @@ public:
     void OnCityLoaded();
     void DeInit() override {}
 
+    // A building that a season left over is placed; the callback comes when it stands.
+    void AddSpecialBuildingLeftoverToPlayerState(const RewardDefinition& rd, bool lastBuilding,
+                                                 const Callback& finishCallback);
+
 private:
     Routine Welcome(Component& mainScreen);
 };

@@ -66,6 +66,15 @@ std::string Terms::Get(std::string_view term) {
 
 bool Terms::Has(std::string_view term) { return FindText(term) != nullptr; }
 
+std::string Terms::Insert(std::string text, const std::vector<std::string>& values) {
+    for (std::size_t i = 0; i < values.size(); ++i) {
+        const std::string place = fmt::format("{{{}}}", i);
+        for (std::size_t at = 0; (at = text.find(place, at)) != std::string::npos; at += values[i].size())
+            text.replace(at, place.size(), values[i]);
+    }
+    return text;
+}
+
 std::string Terms::Fill(std::string text, const Parameters& parameters) {
     for (std::size_t at = 0; (at = text.find("{[", at)) != std::string::npos;) {
         const std::size_t end = text.find("]}", at);

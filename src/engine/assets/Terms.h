@@ -12,6 +12,11 @@ class Terms {
 public:
     static std::string Get(std::string_view term);
     static bool Has(std::string_view term);
+    // Its text with {0}, {1} … filled.
+    template <class... Values>
+    static std::string Format(std::string_view term, const Values&... values) {
+        return Insert(Get(term), {fmt::format("{}", values)...});
+    }
 
     // Fills {[NAME]} in a text with the parameters given here, then with the global ones.
     using Parameters = std::map<std::string, std::string, std::less<>>;
@@ -26,4 +31,7 @@ public:
 
     // --- for the engine
     static void Open();
+
+private:
+    static std::string Insert(std::string text, const std::vector<std::string>& values);
 };

@@ -8,8 +8,8 @@
 #include "economy/currencies/panels/NoMoreLivesScreen.h"
 #include "economy/rewards/RewardDefinition.h"
 #include "engine/scene/Scene.h"
-#include "features/season/SeasonPassBar.h"
 #include "features/season/SeasonPassSystem.h"
+#include "features/season/bar/SeasonPassBar.h"
 #include "game/boot/Application.h"
 #include "game/boot/ReloadingView.h"
 #include "game/boot/Scenes.h"
@@ -152,7 +152,7 @@ Routine MainScreenController::GiveChestStartsCoroutine(Component&, int starsEarn
         _processingStars = true;
         _mainScreen->ShowFade(true);
         _mainScreen->RewindTopPanel();
-        if (_seasonPassSystem->SeasonPassState().Get() == SeasonPassState::NOT_PRESENTED)
+        if (_seasonPassSystem->GetState().Get() == SeasonPassSystem::SeasonPassState::NOT_PRESENTED)
             _mainScreen->SeasonPassBar().ShowTooltips();
         _mainScreen->CheckEarnedStars(*_gameScoreSystem, [this] { StarsAnimationFinished(); });
         co_await Until([this] { return !_processingStars; });
@@ -193,12 +193,13 @@ Routine MainScreenController::GiveSeasonPassRewardCoroutine(Component&, bool nee
     }
     _processingRewards = true;
     _specialRewards = false;
-    const SeasonPassState state = _seasonPassSystem->SeasonPassState().Get();
-    if (state == SeasonPassState::WAITING_NEXT) {
+    using enum SeasonPassSystem::SeasonPassState;
+    const auto state = _seasonPassSystem->GetState().Get();
+    if (state == WAITING_NEXT) {
         _processingRewards = false;
         _seasonPassSystem->StartSeasonPassIfPossible();
         StartNextSeason();
-    } else if (state == SeasonPassState::AVAILABLE) {
+    } else if (state == AVAILABLE) {
         UpdateSeasonPassRewardData();
         _seasonPassSystem->ShowMainScreen([this](const RewardDefinition* reward) { MainScreenClosed(reward); });
         co_await Until([this] { return !_processingRewards; });

@@ -1,4 +1,4 @@
-#include "features/season/SeasonPassBar.h"
+#include "features/season/bar/SeasonPassBar.h"
 
 REGISTER_COMPONENT(SeasonPassBar);
 

@@ -1,0 +1,161 @@
+#include "features/season/SeasonPassData.h"
+
+#include "core/time/GameTime.h"
+#include "core/time/GameTimeExtension.h"
+#include "core/time/TimeUtils.h"
+
+namespace {
+std::int64_t Now() { return GameTime::CurrentGameTimeTimestamp(); }
+}  // namespace
+
+void SeasonPassData::SetSeasonPassIndex(int index, const std::string& name) {
+    Change(_seasonPassIndex, index);
+    Change(_seasonPassName, name);
+}
+
+// --- its time
+
+bool SeasonPassData::Expired() const { return _expiryTimeStampSecs <= 0 || _expiryTimeStampSecs <= Now(); }
+std::int64_t SeasonPassData::GetRemainingTime() const {
+    return std::max<std::int64_t>(0, _expiryTimeStampSecs - Now());
+}
+
+// --- from its start to its end
+
+void SeasonPassData::OnSeasonPassChosen() {
+    ResetSeason();
+    Change(_waitsForWelcome, true);
+}
+
+void SeasonPassData::OnSeasonPassStart(int daysActive, int nextDayToShowNotification, int rewardsCount) {
+    const DateTime today = DateTime::UtcNow().ToLocalTime().Date();
+    _nextDayToShowGameNotification = nextDayToShowNotification;
+    _expiryTimeStampSecs = Now() + TimeUtils::GetSecondsUntilDay(today, daysActive);
+    _specialProgressBar = 0;
+    _freeMilestoneRewards.assign(std::size_t(rewardsCount), false);
+    _premiumMilestoneRewards = _freeMilestoneRewards;
+    _needsToGiveRewardAfterSeasonEnds = true;
+    _waitsForWelcome = false;
+    SetDirty();
+    _starsEarned.Set(0);
+}
+
+void SeasonPassData::OnSeasonPassEnding() {
+    Change(_seasonNeedsToFinish, true);
+    Change(_needsToGiveRewardAfterSeasonEnds, false);
+}
+
+void SeasonPassData::OnSeasonPassEnd(const std::string& seasonId, const std::string& graphicStyle) {
+    if (std::ranges::find(_seasonPassCompletedName, seasonId) == _seasonPassCompletedName.end()) {
+        _seasonPassCompletedName.push_back(seasonId);
+        _lastGraphicStyle = graphicStyle;
+    }
+    ++_seasonPassIndex;
+    SetDirty();
+}
+
+void SeasonPassData::ResetSeason() {
+    _starsToNextReward = _specialProgressBar = 0;
+    _expiryTimeStampSecs = _lastTimeLostFocus = -1;
+    _nextLocalNotificationToBeSent = 0;
+    _nextDayToShowGameNotification = -1;
+    _firstNotificationSent = _seasonNeedsToFinish = _waitsForWelcome = _isBankPaid = false;
+    _unpaidMilestone = -1;
+    ClearMilestoneRewards();
+    SetDirty();
+    _rewardsMilestoneCount.Set(0);
+    _starsEarned.Set(0);
+    _premiumBought.Set(false);
+    _premiumClaimed.Set(false);
+}
+
+void SeasonPassData::InternalReset() {
+    _seasonPassIndex = 0;
+    _seasonPassName.clear();
+    _seasonPassCompletedName.clear();
+    _lastGraphicStyle.clear();
+    _isFirstTime = true;
+    _needsToGiveRewardAfterSeasonEnds = false;
+    ResetSeason();
+}
+
+// --- stars
+
+int SeasonPassData::Clamped(int stars) const {
+    const int most = _starsToNextReward < 0 ? std::numeric_limits<int>::max() : _starsToNextReward + kMostBeyondBar;
+    return std::clamp(stars, 0, most);
+}
+
+void SeasonPassData::AddStar(int count, bool bankUnlocked) {
+    const int stars = StarsEarned() + count;
+    Change(_starsEarned, bankUnlocked ? std::max(0, stars) : Clamped(stars));
+}
+
+void SeasonPassData::SetStars(int stars) { Change(_starsEarned, Clamped(stars)); }
+void SeasonPassData::SetStars(int stars, int specialProgressBar) {
+    SetSpecialProgressBar(specialProgressBar);
+    SetStars(stars);
+}
+
+// --- tiers
+
+void SeasonPassData::AddRewardMilestone(int starsToNextReward) {
+    Change(_rewardsMilestoneCount, RewardsMilestoneCount() + 1);
+    SetStars(StarsEarned() - starsToNextReward);
+}
+
+void SeasonPassData::SetRewardMilestone(int count) {
+    Change(_rewardsMilestoneCount, count);
+    Change(_starsEarned, 0);
+}
+
+bool SeasonPassData::IsClaimedMilestoneReward(int milestoneId, bool premium) const {
+    const std::vector<bool>& claimed = premium ? _premiumMilestoneRewards : _freeMilestoneRewards;
+    return milestoneId >= 0 && std::size_t(milestoneId) < claimed.size() && claimed[std::size_t(milestoneId)];
+}
+
+void SeasonPassData::ClaimMilestoneReward(int milestoneId, bool premium, int rewardsCount) {
+    const std::size_t count = std::size_t(std::max(0, rewardsCount));
+    if (_premiumMilestoneRewards.size() != count || _freeMilestoneRewards.size() != count) {
+        _freeMilestoneRewards.assign(count, false);
+        _premiumMilestoneRewards = _freeMilestoneRewards;
+    }
+    if (milestoneId < 0 || milestoneId >= rewardsCount) return;
+    (premium ? _premiumMilestoneRewards : _freeMilestoneRewards)[std::size_t(milestoneId)] = true;
+    SetDirty();
+}
+
+void SeasonPassData::SetPaysLater(int milestoneId, bool premium) {
+    _unpaidMilestone = milestoneId;
+    _isUnpaidPremium = premium;
+    SetDirty();
+}
+
+// What the last run didn't come to pay can be claimed again.
+void SeasonPassData::Loaded() {
+    JsonComposedPersistentData::Loaded();
+    std::vector<bool>& claimed = _isUnpaidPremium ? _premiumMilestoneRewards : _freeMilestoneRewards;
+    if (_unpaidMilestone >= 0 && std::size_t(_unpaidMilestone) < claimed.size())
+        claimed[std::size_t(_unpaidMilestone)] = false;
+    OnPaid();
+}
+
+void SeasonPassData::ClearMilestoneRewards() {
+    _freeMilestoneRewards.assign(_freeMilestoneRewards.size(), false);
+    _premiumMilestoneRewards.assign(_premiumMilestoneRewards.size(), false);
+    SetDirty();
+}
+
+void SeasonPassData::SetRewardsClaimed(std::vector<bool> free, std::vector<bool> premium) {
+    Change(_freeMilestoneRewards, std::move(free));
+    Change(_premiumMilestoneRewards, std::move(premium));
+}
+
+void SeasonPassData::SetPremiumPass(bool bought, bool claimed) {
+    Change(_premiumBought, bought);
+    Change(_premiumClaimed, claimed);
+}
+
+void SeasonPassData::SetLastTimeWentBackground() {
+    Change(_lastTimeLostFocus, GameTimeExtension::CurrentLocalGameTimeTimestamp());
+}
