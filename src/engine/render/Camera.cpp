@@ -210,7 +210,7 @@ void Camera::DrawScene(RenderTexture* target) {
         const Bounds bounds = drawable->WorldBounds();
         if (!drawable->IsAlwaysSeen() && !view.Sees(bounds)) continue;
         const Material* material = drawable->SharedMaterial();
-        items.push_back({drawable->Queue(), drawable->sortingOrder, DistanceOf(view, bounds.center),
+        items.push_back({drawable->Queue(), drawable->sortingOrder, DistanceOf(view, drawable->SortingPoint(bounds)),
                          material ? material->Number() : 0, drawable, nullptr});
     }
     for (const Graphics::FrameMesh& mesh : Graphics::FrameMeshes())

@@ -7,6 +7,7 @@
 #include "engine/render/Texture.h"
 #include "engine/render/drawables/CullingGroup.h"
 #include "engine/render/drawables/MeshRenderer.h"
+#include "engine/render/drawables/StandingPicture.h"
 #include "engine/render/surfaces/RenderTexture.h"
 
 namespace {
@@ -73,6 +74,28 @@ TEST_F(CameraTest, DrawsWhatItsMaskShowsNearestOnTop) {
     EXPECT_EQ(picture.At(300, 500)[0], 0);
     EXPECT_EQ(picture.At(300, 500)[1], 255);
     EXPECT_EQ(picture.At(300, 500)[2], 0);
+}
+
+// A tower reaches far up the screen, where all that stands behind it is.
+TEST_F(CameraTest, APictureIsHiddenByThoseThatStandInFrontOfIt) {
+    camera.isOrthographic = true;
+    camera.orthographicSize = 10;
+    camera.Owner().SetPlace(Euler(40, -45, 0) * Vec3(0, 0, -50), Euler(40, -45, 0));
+    const auto add = [](const Vec3& at, const Vec2& size, const char* color) {
+        auto& shown = SceneObject::Create(color).AddComponent<StandingPicture>();
+        shown.Owner().SetPosition(at);
+        shown.SetSprite(Assets::Get<Sprite>("emoji/coin"));
+        shown.size = size;
+        shown.pivot = Vec2(0.5f, 0);
+        shown.color = Color::FromHex(color);
+    };
+    add({0.5f, 0, -0.5f}, {4, 4}, "#00FF00");   // in front
+    add({-0.5f, 0, 0.5f}, {8, 16}, "#FF0000");  // behind, and far taller
+    const Image picture = Renderer::Capture();
+    if (picture.Average().a == 0) GTEST_SKIP() << "nothing here can draw";
+    const Vec3 middle = camera.WorldToScreenPoint({0.5f, 0, -0.5f}) + Vec3(0, 100, 0);
+    EXPECT_EQ(picture.At(int(middle.x), int(middle.y))[0], 0);
+    EXPECT_GT(picture.At(int(middle.x), int(middle.y))[1], 100);
 }
 
 // Else pictures that stand side by side flicker while a finger moves the view.

@@ -20,8 +20,10 @@ public:
 
     FIELDS_OF(Drawable, (_sprite, "sprite"), color, size, pivot, isTiled, isMirrored)
 
+protected:
+    Rect DrawnRect() const;  // around its object
+
 private:
-    Rect DrawnRect() const;
     void DrawTiles(const Mat4& place, const Rect& rect) const;
 
     Link<Sprite> _sprite;
