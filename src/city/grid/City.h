@@ -1,17 +1,20 @@
 #pragma once
+#include <deque>
 #include <memory>
 #include <vector>
 
 #include "city/grid/Place.h"
+#include "engine/streams/Subscription.h"
 #include "engine/tasks/Task.h"
 
-class BuildingLogic;
 class BuildingFactory;
+class BuildingLogic;
 class BuildingSettings;
 class CityCamera;
 class CitySettings;
 class ITree;
 class MapReward;
+class Scenery;
 struct BuildingState;
 
 // The board on which the city grows: square cells around the middle of the world. It knows what stands where, and where
@@ -20,13 +23,16 @@ class City : public Component {
 public:
     using Places = std::vector<Place*>;
 
+    City();
+    ~City() override;
+
     void Init(const BuildingSettings& buildingSettings);
     void CleanUp();
 
     // --- cells
     Vec3 GetWorldPosition(int x, int z) const;
     Vec3 GetWorldPosition(const Vec3Int& cell) const { return GetWorldPosition(cell.x, cell.z); }
-    Vec3Int GetGrid(const Vec3& worldPosition) const;
+    Vec3Int GetGrid(const Vec3& worldPosition) const;  // may lie off the board
     Vec3 GetCenter(const Vec3Int& start, const Vec3Int& size) const;
     Vec3Int GetCenterTile() const;
     bool IsValidGrid(const Vec3Int& cell) const;
@@ -37,9 +43,10 @@ public:
     bool IsFreeSpace(const Vec3Int& start, const Vec3Int& size) const;
     bool IsFreeSpace(int x, int z) const;
     bool IsBuildSpace(const Vec3Int& start, const Vec3Int& size) const;
+    // Whether one of its neighbours along a side is free; the position is the cell under its middle.
     bool IsSpaceUnlock(const Vec3Int& position, const Vec3Int& size) const;
     Places GetBuildPlaces(const Vec3Int& start, const Vec3Int& size) const;
-    float GetClosestSpace(const Vec3& from, const Places& busyPlaces) const;
+    float GetClosestSpace(const Vec3& from, const Places& busyPlaces) const;  // in cells; 100000: none can be built on
 
     // --- what stands on them
     void PlaceObject(ICityEntity& entity, const Vec3& position, const Vec3Int& size);
@@ -51,6 +58,7 @@ public:
     Places GetPlacesAroundPlace(const Places& buildingPlaces) const;
     Places GetPlacesAroundPlace(Place& buildingPlace) const { return GetPlacesAroundPlace(Places{&buildingPlace}); }
     Places GetPlacesAroundBuildings() const;
+    // Its own cells and those around them, whatever stands there.
     Places GetPlacesAroundBuilding(const Vec3Int& buildingSize, const Vec3& buildingPosition) const;
     Places GetPlacesAroundBuilding(const IBuilding& building) const;
     // Where a building of that size may go, next to another one; the spaces live until they are let go of.
@@ -62,19 +70,45 @@ public:
     BuildingLogic& CreateBuilding(const BuildingDefinition& definition, const Vec3Int& cell);
     Task<IBuilding*> PlaceBuildingUnchecked(const BuildingDefinition& definition, Vec3Int cell, bool animated);
     Task<IBuilding*> PlaceBuilding(const BuildingDefinition& definition, Vec3Int cell, bool animated);  // none: refused
-    Task<> GenerateBuildings(const std::vector<BuildingState>& buildings);
+    Task<> GenerateBuildings(const std::vector<BuildingState>& saved);  // those that fit; done when the call returns
     Task<::BuildingVisuals*> LoadBuildingVisuals(const BuildingDefinition& definition);
     ::MapReward& PlaceMapReward(const ::MapReward& mapRewardTemplate, const Vec3Int& pivotTile);
-    const std::vector<IBuilding*>& Buildings() const;
-    BuildingLogic* TownHall() const;
-    int SpecialBuildingsCount() const;
+    const std::vector<IBuilding*>& Buildings() const { return buildings; }  // in the order in which they were placed
+    BuildingLogic* TownHall() const { return _townHall; }
+    int SpecialBuildingsCount() const { return _specialBuildingsCount; }
 
     // --- trees and clouds
     Task<> GenerateTrees(Places placesAroundBuildings);
     void AddClouds(const Places& placesAroundBuildings);
 
-    const CitySettings& Settings() const;
-    CityCamera& CameraController() const;
-    SceneObject& HousesRoot() const;
-    SceneObject& CharactersRoot() const;
+    const CitySettings& Settings() const { return *settings; }
+    CityCamera& CameraController() const { return *cityCamera; }
+    SceneObject& HousesRoot() const { return *housesRoot; }
+    SceneObject& CharactersRoot() const { return *charactersRoot; }
+
+    FIELDS(treesRoot, housesRoot, charactersRoot, cloudsRoot, cityCamera, settings)
+
+protected:
+    void Awake() override;
+    void LateUpdate() override;
+    void OnDestroy() override;
+
+private:
+    Vec3Int StartOf(const Vec3Int& size, const Vec3& center) const;
+    void DestroyObjects(const std::vector<ICityEntity*>& toRemove);
+
+    Link<SceneObject> treesRoot, housesRoot, charactersRoot, cloudsRoot;
+    Link<CityCamera> cityCamera;
+    Link<CitySettings> settings;
+
+    const BuildingSettings* _buildingSettings = nullptr;
+    int _size = 0;             // of the board, since it was laid out
+    std::deque<Place> places;  // by x, then z
+    std::unique_ptr<BuildingFactory> buildingFactory;
+    std::vector<std::unique_ptr<BuildingLogic>> _placed;  // also those that were destroyed since
+    std::vector<IBuilding*> buildings;
+    BuildingLogic* _townHall = nullptr;
+    int _specialBuildingsCount = 0;
+    std::unique_ptr<Scenery> _scenery;
+    Subscriptions _disposable;
 };

@@ -9,25 +9,31 @@ class MapReward;
 class Place {
 public:
     Place(int x, int z) : X(x), Z(z) {}
+    Place(const Place&) = delete;
+    ~Place();
 
     const int X, Z;
 
-    bool IsFree() const { return _objects.empty(); }
-    bool CanBuild() const { return !_building; }
-    bool CanAddReward() const { return !_mapReward && !_building; }
+    bool IsFree() const { return objects.empty(); }
+    bool CanBuild() const { return !building; }
+    bool CanAddReward() const { return !mapReward && !building; }
 
-    const std::vector<ICityEntity*>& Objects() const { return _objects; }
-    IBuilding* Building() const { return _building; }
-    ::MapReward* MapReward() const { return _mapReward; }
+    const std::vector<ICityEntity*>& Objects() const { return objects; }
+    IBuilding* Building() const { return building; }
+    ::MapReward* MapReward() const { return mapReward; }
 
     void Add(ICityEntity& entity);
-    void Remove(const std::vector<ICityEntity*>& toRemove);
+    void Remove(const std::vector<ICityEntity*>& toRemove);  // each once
     void DestroyAll();
 
 private:
-    std::vector<ICityEntity*> _objects;  // in the order they came; one may stand here twice
-    IBuilding* _building = nullptr;
-    ::MapReward* _mapReward = nullptr;
+    friend class ICityEntity;
+    void Forget(ICityEntity& entity);
+    void FindFirst();
+
+    std::vector<ICityEntity*> objects;  // in the order they came; one may stand here twice
+    IBuilding* building = nullptr;      // the first of them
+    ::MapReward* mapReward = nullptr;
 };
 
 // A rectangle of cells by its lowest corner.

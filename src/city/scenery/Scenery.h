@@ -1,0 +1,53 @@
+#pragma once
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "city/scenery/Tree.h"
+#include "core/util/WeightedRandomizer.h"
+#include "engine/tasks/Task.h"
+
+class City;
+class CityCamera;
+class CitySettings;
+class Cloud;
+class Mesh;
+
+// What lies around the houses: woods that give way to them, and clouds over the land beyond. A tree is no object but a
+// picture that is drawn where it stands, and only while the camera sees its cell.
+class Scenery : public Object {
+public:
+    Scenery(City& city, const CitySettings& settings, SceneObject& cloudsRoot);
+    ~Scenery() override;
+
+    Task<> GenerateTrees(std::vector<Place*> buildPlaces);               // on all free cells but these
+    Task<> UpdateTrees(bool hasGraphicStyle, std::string graphicStyle);  // as the season wants them
+    void DrawTrees(const CityCamera& camera) const;
+    void Fell(FakeTree& tree);
+
+    void AddClouds(const std::vector<Place*>& buildPlaces);  // well away from these
+    void HideCloudsIfNeeded(const Vec3Int& start, const Vec3Int& size);
+
+    void Clear();
+
+private:
+    Task<> UpdateTreeMaterials(bool hasGraphicStyle, std::string graphicStyle);
+    void SetupTreeWeights();
+    void Plant(const Tree& kind, int x, int z);
+    std::vector<std::unique_ptr<FakeTree>>& TreesAt(int x, int z) { return fakeTrees[std::size_t(x * _side + z)]; }
+
+    City& _city;
+    const CitySettings& _settings;
+    SceneObject& _cloudsRoot;
+
+    int _side = 0;
+    std::vector<std::vector<std::unique_ptr<FakeTree>>> fakeTrees;  // by cell
+    std::vector<std::unique_ptr<FakeTree>> _felled;                 // others may still hold them
+    WeightedRandomizer<Tree*> randomizerTrees;
+    std::vector<Material*> _treeOriginalMaterials, _treeSeasonPassMaterials;  // of each kind of tree
+    struct TreeRenderer {
+        Link<Mesh> mesh;
+        int layer = 0;
+    } treeRenderer;  // of all trees
+    std::vector<std::unique_ptr<Cloud>> _clouds;
+};
