@@ -6,7 +6,7 @@
 #include "economy/currencies/LivesProgressionData.h"
 #include "economy/currencies/LivesSystem.h"
 #include "economy/rewards/RewardsSystem.h"
-#include "features/season/PiggyBankData.h"
+#include "features/season/piggy_bank/PiggyBankData.h"
 #include "tests/RunningGame.h"
 
 using enum ERewardType;

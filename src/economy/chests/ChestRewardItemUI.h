@@ -53,6 +53,10 @@ protected:
     void Start() override;
     virtual void OnCardFlip();  // its front shows
 
+    Link<Animator> animator;
+    Link<ChestRewardRarity> rarityCard;
+    Vec3 _destination{0};
+
 private:
     void OnCommonToGold();
     void SetTimeScale(float scale);
@@ -60,14 +64,11 @@ private:
     Link<Picture> icon;
     Link<Label> countLabel, nameLabel;
     float animationDurationMultiplier = 1;
-    Link<Animator> animator;
     Link<CardAnimHandler> cardAnimHandler;
-    Link<ChestRewardRarity> rarityCard;
 
     float _currentTimeScale = 1, _animationDuration = 0;
     ERewardType _type = ERewardType::None;
     int _amount = 0;
-    Vec3 _destination{0};
     RarityCard _rarity = RarityCard::Common;
     OnFlip _onCardFlipCallback;
 };

@@ -5,8 +5,8 @@
 #include "economy/currencies/CoinsData.h"
 #include "economy/currencies/LivesSystem.h"
 #include "economy/shop/ProductPackageDefinition.h"
-#include "features/season/PiggyBankData.h"
 #include "features/season/SeasonPassSystem.h"
+#include "features/season/piggy_bank/PiggyBankData.h"
 #include "game/player/PlayerDataSystem.h"
 #include "level/flow/LevelSnapshot.h"
 

@@ -7,7 +7,7 @@
 #include "economy/currencies/RecievedLivesData.h"
 #include "economy/shop/ShopData.h"
 #include "engine/assets/Preferences.h"
-#include "features/season/PiggyBankData.h"
+#include "features/season/piggy_bank/PiggyBankData.h"
 #include "game/player/Version1p1To1p2Fixer.h"
 #include "level/data/LevelProgressionData.h"
 #include "level/data/PlayerProgressionData.h"

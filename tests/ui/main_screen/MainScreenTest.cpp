@@ -21,7 +21,7 @@
 using testing::ElementsAre;
 
 namespace {
-// A player who has come to level 5 begins his evening on the main screen.
+// A player who has come to level 4 begins his evening on the main screen, where no events wait for him yet.
 struct MainScreenTest : testing::Test {
     // Shows a screen that closes itself, and notes when something else was still there.
     struct PopupCommand : MainScreenCommand {
@@ -43,9 +43,9 @@ struct MainScreenTest : testing::Test {
         bool isDue = true;
     };
 
-    static std::filesystem::path AtLevel5(const std::filesystem::path& data) {
+    static std::filesystem::path AtLevel4(const std::filesystem::path& data) {
         RunningGame game(data);
-        game.Player().PlayerProgressionData().SetCurrentLevel(5);
+        game.Player().PlayerProgressionData().SetCurrentLevel(4);
         game.Quit();
         return data;
     }
@@ -59,7 +59,7 @@ struct MainScreenTest : testing::Test {
     }
 
     TemporaryFolder folder;
-    RunningGame game{AtLevel5(folder.path)};
+    RunningGame game{AtLevel4(folder.path)};
     std::vector<std::string> shown;
     MainScreenCommandQueue& mainQueue = Queue("settings/MainScreenCommandQueue");
     MainScreenCommandQueue& idleQueue = Queue("settings/IdleMainScreenCommandQueue");

@@ -151,7 +151,7 @@ void ShopChestFeature::OnMainScreen(MainScreen& mainScreen) {
         mainScreen.PlayPanel()
             .AddTooltip<ShopChestTooltipComponent>(PlayPanel::PlayStates::Shop, *_tooltipData,
                                                    [this] { OpenSelectionScreenFromTooltip(); })
-            .SetFeature(*this);
+            .Follow(_isChestReady);
     UpdateBadge();
 }
 

@@ -1,17 +1,8 @@
 #pragma once
-#include "ui/main_screen/play_panel/TooltipComponent.h"
-
-class ShopChestFeature;
+#include "ui/main_screen/play_panel/FeatureTooltip.h"
 
 // Says over the shop's button that a free chest is ready.
-class ShopChestTooltipComponent : public TooltipComponent {
+class ShopChestTooltipComponent : public FeatureTooltipComponent {
 public:
-    void SetFeature(ShopChestFeature& shopChestFeature);
-
-    bool CanShow() const override;
     void TryShowTooltip() override { QueueTooltip("ShopChestTooltip", 2); }
-
-private:
-    Ref<ShopChestFeature> _shopChestFeature;
-    Subscriptions _changes;
 };

@@ -48,7 +48,8 @@ protected:
     Link<Animator> _animator;
     Link<UiPackage::RvButton> _rvGetStarsButton;
     GameScoreSystem* _gameScoreSystem = nullptr;
-    int _currentStars = 0, _currentIdle = 0, _starsCount = 0;
+    std::vector<Link<Animator>> _starsAnimator;
+    int _currentStars = 0, _currentIdle = 0, _starsCount = 0, _levelNumber = 0;
     bool _isClosed = false, _rvClicked = false;
 
 private:
@@ -63,7 +64,6 @@ private:
     RewardsUIHandler* _rewardsUIHandler = nullptr;
     Link<UiButton> _playButton, _tapToContinueButton;
     Link<UiPackage::RvButton> _rvDoubleStarsButton;
-    std::vector<Link<Animator>> _starsAnimator;
     float _starsDelay = 0.3f;
     Link<Label> _params;  // has the level's number in it
     std::vector<Link<Label>> _x2StarsTexts;
@@ -72,6 +72,5 @@ private:
     std::vector<GoalDefinition> _goals;  // as they are shown
     SeasonPassSystem* _seasonPassSystem = nullptr;
     ButtonCallback _buttonCallback;
-    int _levelNumber = 0;
     Subscription _delayDisposable;
 };

@@ -15,9 +15,10 @@ public:
     bool ShowOnSessionStart() const { return _showOnSessionStart; }
     std::int64_t ShowEveryElapsedMinutes() const { return _showEveryElapsedMinutes; }  // 0 or less: not again
     int RequiredLevel() const { return _requiredLevel; }                               // for the feature to ask
+    bool ShowAfterCityBuildStep() const { return _showAfterCityBuildStep; }            // of a FeatureTooltipComponent
 
     FIELDS(_tooltipTemplateReference, _onScreenDurationSecs, _showOnSessionStart, _showEveryElapsedMinutes,
-           _requiredLevel)
+           _requiredLevel, _showAfterCityBuildStep)
 
 private:
     AssetReference<Template> _tooltipTemplateReference;
@@ -25,6 +26,7 @@ private:
     bool _showOnSessionStart = false;
     std::int64_t _showEveryElapsedMinutes = -1;
     int _requiredLevel = -1;
+    bool _showAfterCityBuildStep = false;
 };
 
 // A speech bubble over a button of the main screen. Features fill theirs.

@@ -1,4 +1,4 @@
-#include "features/season/PiggyBankData.h"
+#include "features/season/piggy_bank/PiggyBankData.h"
 
 void PiggyBankData::OpenPiggyBank() {
     SetCoins(0);
