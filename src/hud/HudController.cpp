@@ -29,6 +29,7 @@
 #include "presentation/camera/RigCameraController.h"
 #include "services/ads/AdsData.h"
 #include "services/ads/AdsSystem.h"
+#include "services/ads/NoAdsScreen.h"
 #include "shooter/launcher/Shooter.h"
 #include "shooter/orb/OrbProjectilesController.h"
 #include "shooter/orb/OrbUi.h"
@@ -66,20 +67,26 @@ void HudController::Init(bool exitActive, float orbMaxTimeToFill, HudCallbacks c
     UpdateAllGoals();
 }
 
-// The hand points only at what the player doesn't know yet.
 void HudController::InitOffers(HudCallbacks callbacks) {
     _hud->SwapBallRvui().Init(_gameplay.Shooter());
-    const AdsData& known = ServiceLocator::GetService<PlayerDataSystem>()->PlayerData()->AdsData();
-    const bool isVideoReady = ServiceLocator::GetService<Corvex::AdsSystem>()->IsRewardedVideoAvailable();
     const PreLevelBoosterType type = ServiceLocator::GetService<PrelevelBoostersSystem>()->GetRvShooterRandomBooster();
     const auto& icons = ServiceLocator::GetService<GameSettings>()->GameData().IconRewardsData();
     const auto reward = ERewardType(int(ERewardType::PreLevelBoosterFirework) + int(type));
     const auto loadedBall = [this] {
         return Interface::FromScene(_gameplay.Shooter().CurrentPiecePosition(), *RigCameraController::GetCamera());
     };
-    _hud->RvShooterUi().Init(icons.GetIconByType(reward), type, isVideoReady && !known.RvShooterUsed(), loadedBall,
-                             std::move(callbacks.onRvShooter), callbacks.onRvStarted);
-    _hud->RvOrbUi().Init(isVideoReady && !known.RvOrbUsed(), std::move(callbacks.onRvOrb), callbacks.onRvStarted);
+    _hud->RvShooterUi().Init(icons.GetIconByType(reward), type, loadedBall, std::move(callbacks.onRvShooter),
+                             callbacks.onRvStarted);
+    _hud->RvOrbUi().Init(std::move(callbacks.onRvOrb), callbacks.onRvStarted);
+    UpdateHands();
+}
+
+// They point only at what the player doesn't know yet.
+void HudController::UpdateHands() {
+    const AdsData& known = ServiceLocator::GetService<PlayerDataSystem>()->PlayerData()->AdsData();
+    const bool isVideoReady = ServiceLocator::GetService<Corvex::AdsSystem>()->IsRewardedVideoAvailable();
+    _hud->RvShooterUi().UpdateShowHand(isVideoReady && !known.RvShooterUsed());
+    _hud->RvOrbUi().UpdateShowHand(isVideoReady && !known.RvOrbUsed());
 }
 
 void HudController::Deinit() {
@@ -125,6 +132,7 @@ void HudController::ShowHud() {
     _hud = stacked ? stacked : UiSystem::ShowScreen<::Hud>();
     _animator = _hud ? _hud->Owner().GetComponent<Animator>() : nullptr;
     _gameplaySettingsController->EnableInteraction();
+    if (_hud) UpdateHands();
     RealShowHud(true);
 }
 void HudController::RealShowHud(bool showShooter) {
@@ -174,11 +182,21 @@ void HudController::UpdateMoves() {
 void HudController::OnLevelEnd() {
     _gameplaySettingsController->CloseAndDisableInteraction();
     DisableButtons();
+    UiSystem::CloseScreen<NoAdsScreen>();
 }
 void HudController::OnLevelWon() {
     _gameplaySettingsController->CloseAndDisableInteraction();
+    DisableButtons();
+    CloseScreensAbove();
     if (_hud) _hud->ClearScoreUi().CountAll();
     if (_animator) _animator->SetTrigger(kEndLevelSequence);
+}
+
+// A ball in flight may win while the player looks around in the shop.
+void HudController::CloseScreensAbove() {
+    const auto stack = UiSystem::Instance()->Stack();
+    const auto hud = std::ranges::find(stack, _hud, &UiScreenEntry::uiScreen);
+    for (auto above = stack.end(); above != hud && --above != hud;) UiSystem::CloseScreen((*above)->uiScreenName);
 }
 
 // --- goals

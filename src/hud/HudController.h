@@ -102,8 +102,10 @@ public:
 
 private:
     void InitOffers(HudCallbacks callbacks);
+    void UpdateHands();
     void HideHud(bool isRetry);
     bool IsHudVisible() const;
+    void CloseScreensAbove();
     void PieceToGoalAnimation(Piece& piece, GoalDefinition& goal, GoalCall onAnimationDone);
     void Land(const Ref<Piece>& piece);
     void CancelFlights();

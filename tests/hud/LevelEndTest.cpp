@@ -1,3 +1,4 @@
+#include "economy/chests/ChestOpenScreen.h"
 #include "economy/currencies/LivesProgressionData.h"
 #include "economy/currencies/LivesSystem.h"
 #include "economy/shop/screen/ShopScreen.h"
@@ -134,6 +135,20 @@ TEST_F(LevelEndTest, ThePlainScreenShowsItsStarsAndLeadsOn) {
 TEST_F(LevelEndTest, AWinIsntStuckUnderHastyFingers) {
     game.Play(AnyLevel()).GoalsSystem().DEBUG_ForceGameWin();
     TapAway(GameplayState::WinCelebration);
+}
+
+// A ball was still in flight when the player went to the shop.
+TEST_F(LevelEndTest, AWinStandsOverNoChest) {
+    LevelsBasedGameplay& gameplay = game.Play(AnyLevel());
+    ShopScreen::Open({}, false);
+    int chests = 0;
+    ChestUtils::OpenChest(
+        ChestType::Small, {{ERewardType::Coins, 50}}, [&] { ++chests; }, {}, 1);
+    game.PassSeconds(1);
+    gameplay.GoalsSystem().DEBUG_ForceGameWin();
+    game.PassUntil([] { return UiSystem::GetStackedUiScreen<LevelWonScreen>(); });
+    EXPECT_EQ(UiSystem::Instance()->Stack().size(), 2u);
+    EXPECT_EQ(chests, 1);
 }
 
 TEST_F(LevelEndTest, ALossIsntStuckUnderHastyFingers) {

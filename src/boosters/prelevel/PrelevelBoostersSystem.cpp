@@ -8,7 +8,7 @@
 #include "engine/base/Random.h"
 #include "engine/streams/Broker.h"
 #include "game/player/PlayerDataSystem.h"
-#include "pieces/PieceDefinition.h"
+#include "pieces/Piece.h"
 #include "pieces/layers/definitions/PieceLayerDefsFactory.h"
 #include "ui/screens/UiScreen.h"
 
@@ -88,6 +88,27 @@ bool PrelevelBoostersSystem::ModifyPieceAndConsumePreLevelBooster(PieceDefinitio
     ModifyPiece(piece, chosen->first);
     if (--chosen->second < 1) _selectedBoosters.erase(chosen);
     return true;
+}
+
+std::vector<PieceLayerTypes> PrelevelBoostersSystem::PowerUpsLeft(const std::vector<Ref<Piece>>& launcher) const {
+    const auto& inventory = _playerDataSystem->PlayerData()->PreLevelBoostersInventory();
+    std::vector<PieceLayerTypes> left;
+    for (const auto& [type, layer] : kLayers) {
+        const auto selected = _selectedBoosters.find(type);
+        const auto* owned = inventory.GetPreLevelBoosterByType(type);
+        const auto loaded = std::ranges::count_if(launcher, [layer = layer](const Ref<Piece>& piece) {
+            return piece && piece->PieceDefinition().HasLayer(layer);
+        });
+        const int count = int(loaded) + (selected != _selectedBoosters.end() ? selected->second : 0) -
+                          (owned ? owned->AmountForNextAttempt() - owned->Amount() : 0);
+        left.insert(left.end(), std::size_t(std::max(count, 0)), layer);
+    }
+    return left;
+}
+
+void PrelevelBoostersSystem::BringAgain(const std::vector<PieceLayerTypes>& powerUps) {
+    for (const auto& [type, layer] : kLayers)
+        if (const auto count = std::ranges::count(powerUps, layer)) _selectedBoosters[type] += int(count);
 }
 
 PreLevelBoosterType PrelevelBoostersSystem::GetRvShooterRandomBooster() const {

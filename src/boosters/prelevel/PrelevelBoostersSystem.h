@@ -5,9 +5,11 @@
 #include "boosters/prelevel/PreLevelBoosterSettings.h"
 #include "core/services/AssetSystem.h"
 
+class Piece;
 class PieceDefinition;
 class PlayerDataSystem;
 class UiScreen;
+enum class PieceLayerTypes;
 
 // The power-ups that the player takes into the coming level. They are chosen and paid for before it; then each makes
 // one of the first balls of the launcher what it is.
@@ -39,6 +41,10 @@ public:
     bool ModifyPieceAndConsumePreLevelBooster(PieceDefinition& piece);         // of one chosen; false when none is left
     void TakeBack(const PieceDefinition& piece);                               // one that wasn't shot: it comes again
     PreLevelBoosterType GetRvShooterRandomBooster() const;                     // that a video gives
+
+    // --- a level that goes on later: what is loaded or still to come, but for what its owner gets back anyway
+    std::vector<PieceLayerTypes> PowerUpsLeft(const std::vector<Ref<Piece>>& launcher) const;
+    void BringAgain(const std::vector<PieceLayerTypes>& powerUps);
 
     void OnAllSystemsReady() override;
     void OnGameDestroy() override { _shots.End(); }

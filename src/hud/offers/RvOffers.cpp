@@ -7,8 +7,7 @@
 REGISTER_COMPONENT(RvShooterUi);
 REGISTER_COMPONENT(RvOrbUi);
 
-void RvOffer::Init(bool showHand, VideoCall onRVStarted) {
-    _showHand = showHand;
+void RvOffer::Init(VideoCall onRVStarted) {
     _onRVStarted = std::move(onRVStarted);
     _rvButton->Init([this] { OnVideoCompleted(); }, [this] { OnVideoCancelled(); });
     _offer->SetActive(false);
@@ -43,10 +42,9 @@ void RvOffer::OnVideoCompleted() {
 
 // --- a power-up for the launcher
 
-void RvShooterUi::Init(Sprite* powerupSprite, PreLevelBoosterType type, bool showHand,
-                       std::function<Vec3()> destination, std::function<void(PreLevelBoosterType)> onRVShooterUi,
-                       VideoCall onRVStarted) {
-    RvOffer::Init(showHand, std::move(onRVStarted));
+void RvShooterUi::Init(Sprite* powerupSprite, PreLevelBoosterType type, std::function<Vec3()> destination,
+                       std::function<void(PreLevelBoosterType)> onRVShooterUi, VideoCall onRVStarted) {
+    RvOffer::Init(std::move(onRVStarted));
     _boosterType = type;
     _destination = std::move(destination);
     _onRVShooterUi = std::move(onRVShooterUi);
@@ -72,8 +70,8 @@ Routine RvShooterUi::Help() {
 
 // --- the orb
 
-void RvOrbUi::Init(bool showHand, Call onRVOrbUi, VideoCall onRVStarted) {
-    RvOffer::Init(showHand, std::move(onRVStarted));
+void RvOrbUi::Init(Call onRVOrbUi, VideoCall onRVStarted) {
+    RvOffer::Init(std::move(onRVStarted));
     _onRVOrbUi = std::move(onRVOrbUi);
 }
 

@@ -27,7 +27,7 @@ public:
     FIELDS(_offer, _handObj, _rvButton)
 
 protected:
-    void Init(bool showHand, VideoCall onRVStarted);
+    void Init(VideoCall onRVStarted);
     virtual Routine Help() = 0;
 
 private:
@@ -45,7 +45,7 @@ private:
 // A power-up for the launcher: shown in a bubble, then it flies there.
 class RvShooterUi : public RvOffer {
 public:
-    void Init(Sprite* powerupSprite, PreLevelBoosterType type, bool showHand, std::function<Vec3()> destination,
+    void Init(Sprite* powerupSprite, PreLevelBoosterType type, std::function<Vec3()> destination,
               std::function<void(PreLevelBoosterType)> onRVShooterUi, VideoCall onRVStarted);
 
     FIELDS_OF(RvOffer, _powerupIcon, _boosterSlot, _slotIcon, _projectile, _flyingTime)
@@ -66,7 +66,7 @@ private:
 // The orb, filled at once.
 class RvOrbUi : public RvOffer {
 public:
-    void Init(bool showHand, Call onRVOrbUi, VideoCall onRVStarted);
+    void Init(Call onRVOrbUi, VideoCall onRVStarted);
 
     FIELDS_OF(RvOffer)
 

@@ -1,5 +1,6 @@
 #include "level/board/MultipleRoomLevelSystem.h"
 
+#include "boosters/prelevel/PrelevelBoostersSystem.h"
 #include "core/messages/GameplayMessages.h"
 #include "core/services/ServiceLocator.h"
 #include "engine/streams/Broker.h"
@@ -63,6 +64,7 @@ void MultipleRoomLevelSystem::SetDependencies(Shooter& shooter, GoalsSystem& goa
     _shooter = shooter;
     _goalsSystem = goalsSystem;
     _gameplaySystems = &gameplaySystems;
+    if (_isRestored) ServiceLocator::GetService<PrelevelBoostersSystem>()->BringAgain(Saved().PowerUpsLeft());
     if (_isRestored && Saved().TierPieceInShooter() > 0) shooter.ChangePieceInShooter(Saved().TierPieceInShooter());
     if (_isRestored && Saved().TierPieceInQueue() > 0) shooter.ChangePieceInQueue(Saved().TierPieceInQueue());
     AddRoomGoals(_isRestored ? _currentLevel->CurrentBoardPartIndex() : 0);
@@ -272,6 +274,7 @@ void MultipleRoomLevelSystem::SaveProgress() {
     std::vector<int> goalsLeft;
     for (const GoalDefinition& goal : _goalsSystem->CurrentGoals()) goalsLeft.push_back(goal.Amount());
     data.SetGoalsLeft(std::move(goalsLeft));
+    data.SetPowerUpsLeft(ServiceLocator::GetService<PrelevelBoostersSystem>()->PowerUpsLeft(_shooter->CurrentPieces()));
 }
 
 // One that was won meanwhile asks for everything again.

@@ -23,19 +23,23 @@ public:
     int BoardIndex() const { return _boardIndex; }
     int Score() const { return _score; }
     const std::string& LevelId() const { return _levelId; }
-    const std::vector<int>& GoalsLeft() const { return _goalsLeft; }  // of the room, in its order
+    const std::vector<int>& GoalsLeft() const { return _goalsLeft; }                    // of the room, in its order
+    const std::vector<PieceLayerTypes>& PowerUpsLeft() const { return _powerUpsLeft; }  // taken along and not shot yet
 
     std::vector<PieceDefinition> GetPieceDefinitionsFromData() const;
     void SetDataAndSave(std::string levelId, std::vector<BoardPieceData> pieces, int tierInShooter, int tierInQueue,
                         int boardIndex, int score);
     void SetGoalsLeft(std::vector<int> goalsLeft) { Change(_goalsLeft, std::move(goalsLeft)); }
+    void SetPowerUpsLeft(std::vector<PieceLayerTypes> powerUps) { Change(_powerUpsLeft, std::move(powerUps)); }
 
     void InternalReset() override {
         SetDataAndSave("", {}, -1, -1, 0, 0);
         SetGoalsLeft({});
+        SetPowerUpsLeft({});
     }
 
-    FIELDS(_boardPiecesData, _tierPieceInShooter, _tierPieceInQueue, _boardIndex, _score, _levelId, _goalsLeft)
+    FIELDS(_boardPiecesData, _tierPieceInShooter, _tierPieceInQueue, _boardIndex, _score, _levelId, _goalsLeft,
+           _powerUpsLeft)
 
 private:
     std::vector<BoardPieceData> _boardPiecesData;
@@ -43,4 +47,5 @@ private:
     int _boardIndex = 0, _score = 0;
     std::string _levelId;
     std::vector<int> _goalsLeft;
+    std::vector<PieceLayerTypes> _powerUpsLeft;
 };

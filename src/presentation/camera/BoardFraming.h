@@ -17,7 +17,7 @@ private:
     Rect _board{-3.9f, -0.25f, 7.8f, 10.5f};       // with its frame, in the world
     float _leastWidth = 8.4f;                      // that is always seen
     float _panelsAbove = 322, _panelsBelow = 240;  // canvas units that the HUD takes
-    float _spareBelow = 0.65f;                     // of the height that the board leaves
+    float _spareBelow = 0.6f;                      // of the height that the board leaves; boosters rise into it
     float _fieldOfView = 60;
 
     Vec2 _framedSize{0};  // of the canvas

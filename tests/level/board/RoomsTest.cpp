@@ -1,3 +1,4 @@
+#include "boosters/prelevel/PrelevelBoostersSystem.h"
 #include "core/messages/GameplayMessages.h"
 #include "engine/scene/World.h"
 #include "engine/streams/Broker.h"
@@ -266,4 +267,28 @@ TEST(RoomsTest, ALevelGoesOnWithAllThatStoodOnItsBoard) {
     EXPECT_EQ(findBoard(gameplay), (std::vector<std::string>{"1 Merge_ Ice_1_", "2 Box_2_", "4 Merge_", "5 Lock_"}));
     EXPECT_EQ(gameplay.GoalsSystem().CurrentGoals()[1].Amount(), 2);
     EXPECT_EQ(gameplay.ObjectManager().GetObjects().size(), 1u);
+}
+
+TEST(RoomsTest, ALevelGoesOnWithThePowerUpsThatAreStillToBeShot) {
+    const TemporaryFolder folder;
+    const auto level = ThreeRooms();
+    level->LevelData().LevelLayout().SetNeedsToLoadFromPlayerData(true);
+    const auto findPowerUps = [](LevelsBasedGameplay& gameplay) {
+        EXPECT_TRUE(gameplay.Shooter().CurrentPieces().front()->IsPowerUp());
+        return ServiceLocator::GetService<PrelevelBoostersSystem>()->PowerUpsLeft(gameplay.Shooter().CurrentPieces());
+    };
+    std::vector<PieceLayerTypes> before;
+    {
+        PlayedLevel game(folder.path);
+        LevelsBasedGameplay& gameplay = game.Play(level);
+        auto& boosters = *ServiceLocator::GetService<PrelevelBoostersSystem>();
+        boosters.ActivatePreLevelBooster(PreLevelBoosterType::Firework, 1);
+        boosters.ActivatePreLevelBooster(PreLevelBoosterType::Star, 2);
+        gameplay.Shooter().ChangePieceInShooter(1);
+        before = findPowerUps(gameplay);
+        EXPECT_EQ(before.size(), 3u);
+        game.PassSeconds(3);
+    }
+    PlayedLevel game(folder.path);
+    EXPECT_EQ(findPowerUps(game.Play(level)), before);
 }
