@@ -71,6 +71,7 @@ public:
     // --- its parts
     ::City& City() const { return *city; }
     CityState& State() const { return *state; }
+    bool HasState() const { return state != nullptr; }  // it has begun to come up
     const CitySettings& Settings() const { return *settings; }
     const CityMetaSettings& CityMeta() const { return *cityMeta; }
     CityCamera& Camera() const { return *cameraController; }

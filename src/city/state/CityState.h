@@ -4,9 +4,8 @@
 #include <vector>
 
 #include "city/buildings/BuildingPlacementInfo.h"
+#include "city/buildings/BuildingSettings.h"
 #include "engine/streams/Subject.h"
-
-class BuildingSettings;
 
 // A building that stands in the city, by the lowest corner of its rectangle.
 struct BuildingState {
@@ -92,3 +91,12 @@ private:
     bool isDirty = false;
     std::optional<Choices> currentChoices;  // the offer, once its buildings were looked up
 };
+
+inline const CityState::Choices* CityState::GetCurrentChoices(const BuildingSettings& settings) {
+    if (!currentChoices && currentSelection) {
+        currentChoices.emplace();
+        for (const auto& [id, reward] : *currentSelection)
+            currentChoices->emplace_back(settings.FindBuilding(id), reward);
+    }
+    return currentChoices ? &*currentChoices : nullptr;
+}

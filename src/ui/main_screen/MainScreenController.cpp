@@ -209,10 +209,8 @@ Routine MainScreenController::GiveSeasonPassRewardCoroutine(Component&, bool nee
             report(_specialRewards);
         });
         co_await Until([this] { return !_processingRewards; });
-        if (_seasonPassSystem->StartSeasonPassIfPossible())
-            StartNextSeason();
-        else
-            UpdateSeasonPassRewardData();
+        _seasonPassSystem->StartSeasonPassIfPossible();
+        StartNextSeason();
     }
     _mainScreen->ShowFade(false);
 }
@@ -223,10 +221,14 @@ void MainScreenController::StartNextSeason() {
 }
 
 void MainScreenController::UpdateSeasonPassRewardData() {
+    TakeFullBarOff();
+    StartNextSeason();
+}
+
+void MainScreenController::TakeFullBarOff() {
     _seasonPassSystem->SetSpecialProgressBar(_seasonPassSystem->SpecialProgressBar() -
                                              _seasonPassSystem->StarsToFinishCurrentBar());
     if (!_seasonPassSystem->IsBankUnlocked()) _seasonPassSystem->AddRewardMilestone();
-    StartNextSeason();
 }
 
 void MainScreenController::MainScreenClosed(const RewardDefinition* specialReward) {
@@ -237,9 +239,11 @@ void MainScreenController::MainScreenClosed(const RewardDefinition* specialRewar
     AddSpecialRewardsToPlayerState(*specialReward, [this] { _processingRewards = false; });
 }
 
-// A building is given alone: it takes the player to where he puts it.
+// A building is given alone: it takes the player to where he puts it. What is given is off the bar at once, for the
+// game may end while it is being shown.
 void MainScreenController::AddPreseasonPassRewardsToPlayerState(const Callback& finishCallback) {
     const std::vector<RewardDefinition> rewards = _seasonPassSystem->GetCurrentMilestoneRewards(/*free=*/true);
+    TakeFullBarOff();
     const auto building = std::ranges::find(rewards, ERewardType::SpecialBuilding, &RewardDefinition::Type);
     if (building != rewards.end()) return AddSpecialRewardsToPlayerState(*building, finishCallback);
     _mainScreen->AnimateRewards(rewards, finishCallback);

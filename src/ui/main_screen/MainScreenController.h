@@ -75,6 +75,7 @@ private:
     void MainScreenClosed(const RewardDefinition* specialReward);
     void AddPreseasonPassRewardsToPlayerState(const Callback& finishCallback);
     void UpdateSeasonPassRewardData();
+    void TakeFullBarOff();
     void StartNextSeason();
     void TryToShowAppRater();
 
