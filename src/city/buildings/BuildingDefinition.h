@@ -3,6 +3,7 @@
 #include "engine/render/Sprite.h"
 
 enum class EBuildingType { Unselectable, Basic, Park, Special, Premium };
+ENUM_NAMES(EBuildingType, Unselectable, Basic, Park, Special, Premium)
 
 // One kind of building: where it may be offered, how much room it takes, and how it looks.
 class BuildingDefinition : public DataAsset {

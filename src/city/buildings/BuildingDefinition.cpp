@@ -1,0 +1,3 @@
+#include "city/buildings/BuildingDefinition.h"
+
+REGISTER_ASSET(BuildingDefinition);
