@@ -34,15 +34,21 @@ private:
     Task<> UpdateTreeMaterials(bool hasGraphicStyle, std::string graphicStyle);
     void SetupTreeWeights();
     void Plant(const Tree& kind, int x, int z);
+    void Draw(const FakeTree& tree, float size) const;
     std::vector<std::unique_ptr<FakeTree>>& TreesAt(int x, int z) { return fakeTrees[std::size_t(x * _side + z)]; }
 
     City& _city;
     const CitySettings& _settings;
     SceneObject& _cloudsRoot;
+    Material& _shadow;
 
     int _side = 0;
     std::vector<std::vector<std::unique_ptr<FakeTree>>> fakeTrees;  // by cell
-    std::vector<std::unique_ptr<FakeTree>> _felled;                 // others may still hold them
+    struct Felled {
+        std::unique_ptr<FakeTree> tree;  // others may still hold it
+        double since = 0;
+    };
+    std::vector<Felled> _felled;
     WeightedRandomizer<Tree*> randomizerTrees;
     std::vector<Material*> _treeOriginalMaterials, _treeSeasonPassMaterials;  // of each kind of tree
     struct TreeRenderer {

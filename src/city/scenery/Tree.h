@@ -24,9 +24,10 @@ public:
 // A tree that stands in the city without an object of its own.
 class FakeTree : public ITree {
 public:
-    FakeTree(const Mat4& place, ::Material* look) : matrix(place), material(look) {}
+    FakeTree(const Mat4& place, const Vec3& foot, ::Material* look) : matrix(place), foot(foot), material(look) {}
 
     Mat4 matrix;
+    Vec3 foot;
     Link<Material> material;
     std::optional<Color> property;
 

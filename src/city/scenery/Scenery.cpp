@@ -1,0 +1,178 @@
+#include "city/scenery/Scenery.h"
+
+#include "city/grid/City.h"
+#include "city/grid/CityCamera.h"
+#include "city/scenery/CloudTile.h"
+#include "city/scenery/StyledMaterial.h"
+#include "city/settings/CitySettings.h"
+#include "core/services/BreadcrumbsLogger.h"
+#include "core/services/ServiceLocator.h"
+#include "engine/base/Random.h"
+#include "engine/input/Input.h"
+#include "engine/render/Graphics.h"
+#include "engine/render/drawables/MeshRenderer.h"
+#include "features/season/SeasonPassSystem.h"
+
+REGISTER_COMPONENT(Tree);
+
+namespace {
+Tree& TemplateOf(const TreeWeight& kind) { return *kind.Tree->Original().GetComponent<Tree>(); }
+
+std::vector<MeshRenderer*> RenderersOf(const Tree& tree) {
+    return tree.Owner().GetComponentsWithin<MeshRenderer>(SceneObject::Inactive);
+}
+}  // namespace
+
+Scenery::Scenery(City& city, const CitySettings& settings, SceneObject& cloudsRoot)
+    : _city(city),
+      _settings(settings),
+      _cloudsRoot(cloudsRoot),
+      _shadow(*Assets::Get<Material>("city/land/trees/Shadow")) {}
+Scenery::~Scenery() = default;
+
+void Scenery::Clear() {
+    fakeTrees.clear();
+    _felled.clear();
+    for (const auto& cloud : _clouds) cloud->Destroy();
+    _clouds.clear();
+}
+
+// --- trees
+
+Task<> Scenery::GenerateTrees(std::vector<Place*> buildPlaces) {
+    _treeOriginalMaterials.clear();
+    for (const TreeWeight& kind : _settings.trees)
+        _treeOriginalMaterials.push_back(RenderersOf(TemplateOf(kind)).front()->SharedMaterial());
+    const auto& season = *ServiceLocator::GetService<SeasonPassSystem>();
+    co_await UpdateTreeMaterials(season.HasGraphicStyle(), season.SeasonPassGraphicStyle(false));
+
+    const Tree& first = TemplateOf(_settings.trees.front());
+    const MeshRenderer& look = *RenderersOf(first).front();
+    treeRenderer = {look.GetMesh(), look.Owner().Layer()};
+
+    _side = _settings.size;
+    fakeTrees.clear();
+    fakeTrees.resize(std::size_t(_side * _side));
+    for (int x = 0; x < _side; ++x)
+        for (int z = 0; z < _side; ++z) {
+            const Tree& kind = **randomizerTrees.TakeOne();
+            const Vec3Int cell(x, 0, z);
+            if (_city.IsValidSpace(cell, first.size) && _city.IsFreeSpace(cell, first.size) &&
+                !std::ranges::count(buildPlaces, _city.GetPlace(cell)))
+                Plant(kind, x, z);
+        }
+}
+
+// No two look the same: each stands a little aside, is larger or smaller, and may be mirrored.
+void Scenery::Plant(const Tree& kind, int x, int z) {
+    const Vec3Int& size = TemplateOf(_settings.trees.front()).size;
+    const Vec3 center = _city.GetCenter({x, 0, z}, size);
+    const std::uint32_t looks = std::uint32_t(x * 73856093) ^ std::uint32_t(z * 19349663);
+    const auto share = [looks](int which) { return float((looks * 2654435761u >> (8 * which)) & 0xff) / 255 - 0.5f; };
+    const Vec3 aside = Vec3(share(0), 0, share(1)) * 0.3f * _settings.gridSize;
+    const Mat4 stand = Placement(center + aside, kNoRotation, Vec3(1 + 0.3f * share(2)));
+    const Mat4 mirror = Placement(Vec3(0), kNoRotation, Vec3(share(3) < 0 ? -1 : 1, 1, 1));
+    for (const MeshRenderer* renderer : RenderersOf(kind)) {
+        const Mat4 place = stand * renderer->Owner().LocalToWorld() * mirror;
+        auto& tree =
+            *TreesAt(x, z).emplace_back(std::make_unique<FakeTree>(place, center + aside, kind.Material.Get()));
+        _city.PlaceObject(tree, center, size);
+    }
+}
+
+void Scenery::Fell(FakeTree& tree) {
+    for (auto& trees : fakeTrees)
+        for (auto& one : trees)
+            if (one.get() == &tree) {
+                _felled.push_back({std::move(one), Clock::Now()});
+                trees.erase(trees.begin() + (&one - trees.data()));
+                return;
+            }
+}
+
+Task<> Scenery::UpdateTrees(bool hasGraphicStyle, std::string graphicStyle) {
+    co_await UpdateTreeMaterials(hasGraphicStyle, std::move(graphicStyle));
+    for (auto& trees : fakeTrees)
+        for (auto& tree : trees)
+            if (tree->isActive()) tree->material = (*randomizerTrees.TakeOne())->Material;
+}
+
+Task<> Scenery::UpdateTreeMaterials(bool hasGraphicStyle, std::string graphicStyle) {
+    std::vector<Material*> materials = _treeOriginalMaterials;
+    if (hasGraphicStyle)
+        for (Material*& material : materials) material = co_await LoadStyledMaterial(material, graphicStyle);
+    _treeSeasonPassMaterials = std::move(materials);
+    SetupTreeWeights();
+}
+
+void Scenery::SetupTreeWeights() {
+    BreadcrumbsLogger::Log("City:: SetupTreesList");
+    randomizerTrees.ClearWeigths();
+    for (std::size_t i = 0; i < _treeSeasonPassMaterials.size(); ++i) {
+        Tree& tree = TemplateOf(_settings.trees[i]);
+        tree.Material = _treeSeasonPassMaterials[i];
+        randomizerTrees.AddElement(&tree, std::max(1, _settings.trees[i].Weight));
+    }
+}
+
+void Scenery::DrawTrees(const CityCamera& camera) const {
+    if (fakeTrees.empty()) return;
+    const Vec2 screen = Input::ScreenSize();
+    Vec3 middle, corner, reach(0);
+    camera.GroundCast(screen / 2.f, middle);
+    for (const Vec2& at : {Vec2(screen.x, 0), Vec2(0, screen.y), Vec2(0), screen}) {
+        camera.GroundCast(at, corner);
+        reach = glm::max(reach, glm::abs(middle - corner));
+    }
+    reach += Vec3(_settings.gridSize, 0, _settings.gridSize);
+    const Vec3Int first = glm::max(_city.GetGrid(middle - reach), Vec3Int(0));
+    const Vec3Int end = glm::min(_city.GetGrid(middle + reach), Vec3Int(_side));
+    for (int x = first.x; x < end.x; ++x)
+        for (int z = first.z; z < end.z; ++z)
+            for (const auto& tree : fakeTrees[std::size_t(x * _side + z)])
+                if (tree->isActive()) Draw(*tree, 1);
+
+    constexpr float kFalls = 0.35f;  // seconds
+    for (const Felled& felled : _felled)
+        if (const float age = float(Clock::Now() - felled.since); age < kFalls && felled.tree->isActive())
+            Draw(*felled.tree, 1 - age / kFalls * age / kFalls);
+}
+
+// It leans with the wind, which comes over the city in waves.
+void Scenery::Draw(const FakeTree& tree, float size) const {
+    const float wind = float(std::sin(Clock::Now() * 1.3 + 0.35 * tree.foot.x + 0.2 * tree.foot.z));
+    const Vec4 lean = glm::normalize(Vec4(1, 0, 1, 0)) * (0.025f * wind * glm::length(tree.matrix[1]));
+    Mat4 place = tree.matrix;
+    place[1] += lean;
+    place[3] += lean * 0.5f;
+    if (size != 1)
+        place = Placement(tree.foot, kNoRotation, Vec3(size)) * Placement(-tree.foot, kNoRotation, Vec3(1)) * place;
+    Graphics::DrawMesh(*treeRenderer.mesh, place, *tree.material, treeRenderer.layer, tree.property);
+
+    const float width = 0.75f * size * glm::length(tree.matrix[1]);
+    const Mat4 shade = Placement(tree.foot, Euler(90, -45, 0), Vec3(width, 0.65f * width, 1));
+    Graphics::DrawMesh(*treeRenderer.mesh, shade, _shadow, treeRenderer.layer);
+}
+
+// --- clouds
+
+void Scenery::AddClouds(const std::vector<Place*>& buildPlaces) {
+    const SceneObject& original = _settings.cloudTile->Original();
+    const Vec3Int size(original.GetComponent<CloudTile>()->SpawnBoxSize() * Vec3(1, 0, 1));
+    for (int x = 0; x < _settings.size; ++x)
+        for (int z = 0; z < _settings.size; ++z) {
+            const Vec3Int cell(x, 0, z);
+            if (!_city.IsBuildSpace(cell, size)) continue;
+            if (_city.GetClosestSpace(cell, buildPlaces) <= _settings.treesCloudsDistanceOfffset) continue;
+            if (Random::Value() >= _settings.cloudsRate) continue;
+            const Vec3 center = _city.GetCenter(cell, size);
+            SceneObject& object = Instantiate(original, center + original.LocalPosition(), kNoRotation, &_cloudsRoot);
+            _city.PlaceObject(*_clouds.emplace_back(std::make_unique<Cloud>(object)), center, size);
+        }
+}
+
+void Scenery::HideCloudsIfNeeded(const Vec3Int& start, const Vec3Int& size) {
+    for (const Place* place : _city.GetBuildPlaces(start, size))
+        for (ICityEntity* entity : place->Objects())
+            if (auto* cloud = dynamic_cast<Cloud*>(entity)) cloud->SetActive(false);
+}

@@ -1,0 +1,24 @@
+#pragma once
+#include "city/grid/CityCamera.h"
+#include "engine/assets/Template.h"
+#include "level/data/PlayerProgressionData.h"
+#include "tests/RunningGame.h"
+
+// A player who has come to level 5 looks at his city.
+struct VisitedCity {
+    VisitedCity() {
+        game.PassSeconds(3);
+        if (!World::FindFirst<CityCamera>()) Assets::Get<Template>("city/land/Land")->Instantiate();
+    }
+
+    TemporaryFolder folder;
+    RunningGame game{AtLevel5(folder.path)};
+
+private:
+    static std::filesystem::path AtLevel5(const std::filesystem::path& data) {
+        RunningGame game(data);
+        game.Player().PlayerProgressionData().SetCurrentLevel(5);
+        game.Quit();
+        return data;
+    }
+};
