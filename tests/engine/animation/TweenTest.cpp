@@ -108,6 +108,9 @@ TEST_F(TweenTest, AuthoredOnesPlayBothWaysFromWhereTheyStand) {
     EXPECT_EQ(x(), 0);
     EXPECT_FALSE(panel.IsPlaying());
     panel.Complete();
+    panel.PlayBackward();
+    panel.PlayForward();
+    Frames(5);
     EXPECT_EQ(x(), 10);
     panel.Rewind();
     EXPECT_EQ(x(), 0);

@@ -204,7 +204,12 @@ void Tween::Hold() const {
 }
 
 void Tween::PlayForward() const {
-    if (State* tween = Get(); tween && tween->position < tween->Total()) tween->Play(1);
+    State* tween = Get();
+    if (!tween) return;
+    if (tween->position < tween->Total())
+        tween->Play(1);
+    else
+        tween->isPlaying = false;  // it was about to leave, and is there already
 }
 
 void Tween::PlayBackward() const {
@@ -213,7 +218,7 @@ void Tween::PlayBackward() const {
     if (tween->position > 0)
         tween->Play(-1);
     else
-        tween->isPlaying = false;  // it was about to leave, and is there already
+        tween->isPlaying = false;  // as above
 }
 
 void Tween::Restart() const {

@@ -2,6 +2,16 @@
 
 #include "core/time/GameTime.h"
 
+// Its zone is that of the moment itself: the clocks may be changed in the night before.
+void DailyBonusData::DailyBonusPartialData::SetNextTime(std::int64_t time) {
+    Change(_nextTimeAvailableTimeStamp, time);
+    Change(_nextTimeZone, Clock::LocalOffset(time - Clock::LocalOffset(time)));
+}
+
+std::int64_t DailyBonusData::SecondsToNextTime() const {
+    return NextTimeAvailableTimeStamp() - _partialData._nextTimeZone - GameTime::CurrentGameTimeTimestamp();
+}
+
 void DailyBonusData::DailyBonusPartialData::InternalReset() {
     _nextTimeAvailableTimeStamp = 0;
     _rewardListIndex = 0;

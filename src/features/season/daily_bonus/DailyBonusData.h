@@ -27,6 +27,7 @@ public:
     void ResetDailyBonusCollected() { _partialData.SetCollected(false); }
     std::int64_t NextTimeAvailableTimeStamp() const { return _partialData._nextTimeAvailableTimeStamp; }
     void SetNextTimeAvailabilityTimeStamp(std::int64_t time) { _partialData.SetNextTime(time); }  // local clock
+    std::int64_t SecondsToNextTime() const;  // the same wherever the player has gone since
     int RewardListIndex() const { return _partialData._rewardListIndex; }
     void SetRewardListIndex(int index) { _partialData.SetRewardListIndex(index); }
 
@@ -54,16 +55,18 @@ private:
         bool IsNew() const { return _currentLoginDay.Get() == 1 && _nextTimeAvailableTimeStamp == 0; }
         void SetDay(int day) { Change(_currentLoginDay, day); }
         void SetCollected(bool isCollected) { Change(_dailyBonusCollected, isCollected); }
-        void SetNextTime(std::int64_t time) { Change(_nextTimeAvailableTimeStamp, time); }
+        void SetNextTime(std::int64_t time);
         void SetRewardListIndex(int index) { Change(_rewardListIndex, index); }
         void InternalReset() override;
 
         Reactive<int> _currentLoginDay{1};
         Reactive<bool> _dailyBonusCollected{true};
         std::int64_t _nextTimeAvailableTimeStamp = 0;
+        int _nextTimeZone = 0;  // seconds by which the local clock was ahead when that was set
         int _rewardListIndex = 0;
         std::vector<DailyBonusDayNRewards> _previousRewards;
-        FIELDS(_currentLoginDay, _dailyBonusCollected, _nextTimeAvailableTimeStamp, _rewardListIndex, _previousRewards)
+        FIELDS(_currentLoginDay, _dailyBonusCollected, _nextTimeAvailableTimeStamp, _nextTimeZone, _rewardListIndex,
+               _previousRewards)
     };
     DailyBonusPartialData _partialData;
 };

@@ -3,6 +3,7 @@
 #include "city/CityController.h"
 #include "core/services/BreadcrumbsLogger.h"
 #include "core/services/ServiceLocator.h"
+#include "core/time/GameTime.h"
 #include "core/time/GameTimeExtension.h"
 #include "economy/rewards/RewardsSystem.h"
 #include "engine/assets/Terms.h"
@@ -77,10 +78,7 @@ void DailyBonusFeature::SetDailyState(DailyBonusState state) {
     _available.Set(state == DailyBonusState::ReadyToBeOpen);
 }
 
-float DailyBonusFeature::TimeToBeReady() const {
-    const std::int64_t left = NextTimeAvailableTimeStamp() - GameTimeExtension::CurrentLocalGameTimeTimestamp();
-    return float(std::max<std::int64_t>(left, -1));
-}
+float DailyBonusFeature::TimeToBeReady() const { return float(std::max<std::int64_t>(Data().SecondsToNextTime(), -1)); }
 
 void DailyBonusFeature::SetupDailyState() {
     BreadcrumbsLogger::Log(
@@ -93,10 +91,11 @@ void DailyBonusFeature::SetupDailyState() {
     UpdateBadge();
 }
 
-// Neither a clock that was ahead nor a journey to the west lets the player wait beyond the next day.
+// A clock that was ahead lets nobody wait beyond the next day.
 void DailyBonusFeature::KeepWithinADay() {
-    const std::int64_t nextDay = GameTimeExtension::NextLocalDayGameTimeTimestamp();
-    if (NextTimeAvailableTimeStamp() > nextDay) Data().SetNextTimeAvailabilityTimeStamp(nextDay);
+    const std::int64_t day = GameTimeExtension::NextDayGameTimeTimestamp() - GameTime::CurrentGameTimeTimestamp();
+    if (Data().SecondsToNextTime() > day)
+        Data().SetNextTimeAvailabilityTimeStamp(GameTimeExtension::NextLocalDayGameTimeTimestamp());
 }
 
 void DailyBonusFeature::OnCollectedChanged(bool isCollected) {

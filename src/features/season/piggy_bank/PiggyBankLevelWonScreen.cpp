@@ -101,8 +101,9 @@ void PiggyBankLevelWonScreen::GiveFinalPiggyCoins() {
     ShowState();
 }
 
+// A full one trembles on.
 void PiggyBankLevelWonScreen::OnIdleEvent() {
-    if (++_currentIdle != _starsCount) return;
+    if (++_currentIdle != _starsCount || _piggyBankFeature->IsFullState()) return;
     for (int pig = 0; pig < std::min(_currentIdle, int(_pigAnimators.size())); ++pig)
         _pigAnimators[std::size_t(pig)]->PlayIdle();
 }

@@ -5,6 +5,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/animation/AwaitedEvents.h"
 #include "engine/animation/tweens/Tween.h"
+#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/graphics/Label.h"
 #include "services/ads/RvButton.h"
 
@@ -14,6 +15,10 @@ REGISTER_COMPONENT(PiggyBankBuyScreen);
 REGISTER_COMPONENT(PiggyBankPresentationScreen);
 
 using PiggyBankState = PiggyBankFeature::PiggyBankState;
+
+namespace {
+constexpr float kAsleep = 0.45f;  // how much is seen of a button that can't be pressed
+}
 
 // --- the pig
 
@@ -47,7 +52,6 @@ void PiggyBankBuyScreen::Init(const PiggyBankFeature& feature, const ProductPack
     _buyButton->Init(std::move(onBuy));
     _closeButton->Init(std::move(onClose));
     _moreCoinsButton->Init(std::move(onMoreCoins), {}, [this] { return !_feature->IsFullState(); });
-    _moreCoinsButton->Owner().SetActive(feature.RVEnabled());
     _moreCoinsText->SetText(Terms::Format(_moreCoinsText->text, feature.RVCoinsToAdd()));
     if (product) _hardCurrencyLbl->SetText(product->GetLocalizedProductPrice());
     _pigAnimator->SetRVAction([this] { StartCoinsLabelAnimation(); });
@@ -61,13 +65,11 @@ void PiggyBankBuyScreen::UpdateState() {
                     : canBreak ? "ID_PIGGYBANK_BUY_TITLE_LOADED"
                                : "ID_PIGGYBANK_BUY_TITLE_EMPTY");
     _buyButton->SetInteractable(canBreak);
-    if (isFull) _moreCoinsButton->SetInteractable(false);
+    _buyButton->Owner().GetComponent<CanvasGroup>()->alpha = canBreak ? 1 : kAsleep;
+    _buyButton->Owner().SetActive(isFull || !_reminderMode);
+    _moreCoinsButton->Owner().SetActive(!isFull && (_feature->RVEnabled() || _reminderMode));
 
     const bool isAboutVideos = _reminderMode && !isFull;
-    if (_reminderMode) {
-        _buyButton->Owner().SetActive(isFull);
-        _moreCoinsButton->Owner().SetActive(!isFull);
-    }
     const std::string_view description = isFull          ? "ID_PIGGYBANK_BUY_DESC_FULL"
                                          : isAboutVideos ? "ID_PIGGYBANK_DESC_RV"
                                                          : std::string_view(_descriptionTerm);

@@ -1,0 +1,149 @@
+#include "core/remote_config/RemoteSettingsSystem.h"
+#include "economy/currencies/CoinsData.h"
+#include "engine/input/Input.h"
+#include "engine/ui/Interface.h"
+#include "features/season/piggy_bank/PiggyBankData.h"
+#include "features/season/piggy_bank/PiggyBankFeature.h"
+#include "features/season/piggy_bank/PiggyBankPurchasePopups.h"
+#include "features/season/piggy_bank/PiggyBankScreens.h"
+#include "game/features/FeaturesSystem.h"
+#include "level/data/PlayerProgressionData.h"
+#include "services/sdk/store/LocalStore.h"
+#include "tests/RunningGame.h"
+#include "ui/main_screen/MainScreen.h"
+#include "ui/screens/UiSystem.h"
+
+using enum PiggyBankFeature::PiggyBankState;
+
+namespace {
+constexpr int kFloor = 300, kCap = 500, kDay = 86400;
+
+PiggyBankFeature& Pig() { return *ServiceLocator::GetService<FeaturesSystem>()->GetFeature<PiggyBankFeature>(); }
+MainScreen& Main() { return *UiSystem::GetStackedUiScreen<MainScreen>(); }
+
+// A player who has come far enough begins his evening on the main screen. Those of the cohort get videos for the pig.
+struct PiggyBankTest : testing::Test {
+    void Prepare(int coinsInPig, bool hasVideos = false) {
+        RunningGame game(folder.path);
+        game.Player().PlayerProgressionData().SetCurrentLevel(21);
+        game.Player().PiggyBankData().SetCoins(coinsInPig);
+        game.Player().PiggyBankData().SetGamesPlayed(100);
+        game.PassSeconds(1);
+        if (hasVideos) ServiceLocator::GetService<RemoteSettingsSystem>()->DEBUG().SetAbTest("_generous");
+        game.PassSeconds(0.5);
+        game.Quit();
+    }
+    static void Click(RunningGame& game, const char* button) {
+        game.PassSeconds(0.7);
+        EXPECT_EQ(Interface::Click(button), "");
+        game.PassSeconds(0.7);
+    }
+    static void SeePresentation(RunningGame& game) {
+        game.PassUntil([] { return UiSystem::GetStackedUiScreen<PiggyBankPresentationScreen>(); });
+        Click(game, "Continue");
+    }
+    static void VisitMainScreen(RunningGame& game) {
+        Click(game, "Shop");
+        Click(game, "Play");
+        Main().ExecuteCommandQueue(0.1f);
+    }
+    static void BreakIt(RunningGame& game) {
+        Click(game, "Buy");
+        game.PassUntil([] { return UiSystem::GetStackedUiScreen<PiggyBankShopPurchaseSuccessPopup>(); });
+    }
+
+    TemporaryFolder folder;
+};
+}  // namespace
+
+TEST_F(PiggyBankTest, TakesCoinsUpToItsBrim) {
+    Prepare(0);
+    RunningGame game(folder.path);
+    SeePresentation(game);
+    const struct {
+        int before, added, after, lost;
+        PiggyBankFeature::PiggyBankState state;
+    } cases[] = {{0, kFloor - 1, kFloor - 1, 0, AlmostEmpty},
+                 {kFloor - 1, 1, kFloor, 0, Loaded},
+                 {kFloor, kCap - kFloor, kCap, 0, Full},
+                 {kCap, 20, kCap, 20, Full},
+                 {kCap + 200, 1, kCap, 201, Full}};  // the cap was lowered
+    for (const auto& [before, added, after, lost, state] : cases) {
+        Pig().Data().SetCoins(before);
+        Pig().Data().SetCoinsLost(0);
+        Pig().AddCoins(added);
+        EXPECT_EQ(Pig().Coins(), after);
+        EXPECT_EQ(Pig().Data().CoinsLost(), lost);
+        EXPECT_EQ(Pig().State(), state);
+    }
+}
+
+TEST_F(PiggyBankTest, IsPaidOnceThoughTheGameIsKilledAndTheNextComesADayLater) {
+    Prepare(320);
+    int coins = 0;
+    {
+        RunningGame game(folder.path);
+        SeePresentation(game);
+        coins = game.Player().CoinsData().Coins();
+        Click(game, "Events");
+        Click(game, "PiggyBankEventsButton");
+        BreakIt(game);
+    }
+    RunningGame game(folder.path);
+    EXPECT_EQ(game.Player().CoinsData().Coins(), coins + 320);
+    EXPECT_EQ(Pig().Coins(), 0);
+    game.PassSeconds(5);
+
+    Pig().Data().SetTimeNextSecs(GameTime::CurrentGameTimeTimestamp() + 365 * kDay);  // the clock was ahead
+    Pig().UpdateState();
+    game.SkipSeconds(kDay - 30);
+    VisitMainScreen(game);
+    EXPECT_TRUE(Pig().IsWaitingNext());
+    EXPECT_FALSE(UiSystem::GetStackedUiScreen<PiggyBankPresentationScreen>());
+    game.SkipSeconds(30);
+    VisitMainScreen(game);
+    SeePresentation(game);
+    EXPECT_EQ(Pig().State(), AlmostEmpty);
+}
+
+// The new pig and the reminder are due at once. Then the reminder comes again, and is answered in every way.
+TEST_F(PiggyBankTest, NeverHoldsTheMainScreen) {
+    Prepare(kCap, /*hasVideos=*/true);
+    RunningGame game(folder.path);
+    ASSERT_TRUE(Pig().RVEnabled());
+    SeePresentation(game);
+    const auto isReminded = [] { return UiSystem::GetStackedUiScreen<PiggyBankBuyScreen>(); };
+    const auto isFree = [] { return UiSystem::GetTopScreen() == &Main() && UiSystem::Instance()->IsAtRest(); };
+    const auto remindAgain = [&](int coinsInPig) {
+        game.PassUntil(isFree);
+        game.PassSeconds(1);
+        Pig().Data().SetCoins(coinsInPig);
+        Pig().Data().SetGamesPlayed(100);
+        VisitMainScreen(game);
+        game.PassUntil(isReminded);
+    };
+
+    game.PassUntil(isReminded);
+    Click(game, "CloseButton");
+
+    remindAgain(kCap - 10);
+    Click(game, "MoreCoins");
+    game.PassUntil([] { return Pig().Coins() == kCap; });
+    game.PassSeconds(2);
+    LocalStore::Find()->nextFailure = TamberPurchaseFailureReason::PaymentDeclined;
+    Click(game, "Buy");
+    game.PassSeconds(2);
+    Click(game, "CloseButton");  // of the bad news
+
+    remindAgain(kCap);
+    BreakIt(game);
+    game.PassSeconds(1);
+    Input::Press(0, Input::ScreenSize() / 2.f);
+    game.PassSeconds(0.1);
+    Input::Release(0);
+    game.PassSeconds(1.5);
+    Click(game, "Take");
+    game.PassUntil(isFree);
+    game.PassSeconds(2);
+    EXPECT_EQ(Interface::Click("Shop"), "");  // its panels are back
+}
