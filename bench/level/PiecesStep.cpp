@@ -2,6 +2,12 @@
 #include "../SpeedTable.h"
 #include "../physics/PlainBoard.h"
 #include "engine/scene/World.h"
+#include "layers/chains/ChainLink.h"
+#include "layers/chains/PieceChainSystem.h"
+#include "layers/fixtures/portals/PortalsSystem.h"
+#include "level/board/ObjectManager.h"
+#include "level/data/format/LevelDefinition.h"
+#include "level/data/source/AuthoredLevel.h"
 #include "level/merge/PieceMergeSelector.h"
 #include "tests/level/Board.h"
 
@@ -29,9 +35,44 @@ struct FullBoard {
     std::vector<RigidBody*> bodies;
 };
 
-// Stepped in turn, so that whatever else the machine does hits both.
-double StepAgainstPlain(int pieces) {
-    FullBoard full(pieces);
+// Also what a level places beside its pieces: water up to half of them, portals in the walls, chains of both kinds.
+struct BoardWithFixtures : FullBoard {
+    BoardWithFixtures() : FullBoard(100) {
+        const LevelLayout& layout = level->LevelData().LevelLayout();
+        board.manager.CreateGameplayLayout(layout.Pieces());
+        objects.Create(layout.Templates(), board.root, board.manager);
+        chains.Init();
+        portals.Init();
+        for (const ChainLink* link : World::FindAll<ChainLink>()) bodies.push_back(&link->RigidBody());
+    }
+    ~BoardWithFixtures() { objects.Deinit(); }
+
+    static constexpr const char* kFixtures = R"(moves 20
+balls 2
+goal reach 2048
+water 0 0 7.4 8 1
+portals -3.7 3 -90 3.7 3 90
+portals -3.7 6 -90 3.7 6 90
+at -2.6 0.5 4
+at 2.6 0.5 4
+at -0.9 0.5 16
+at 0.9 0.5 16
+chain -3.4 4 -2.6 0.5 0.1
+chain 3.4 4 2.6 0.5 0.1
+goldchain -0.9 0.5 -0.9 5 0.1 Any
+goldchain 0.9 0.5 0.9 5 0.1 All
+)";
+    std::shared_ptr<LevelDefinition> level =
+        LevelDefinition::Deserialize(AuthoredLevel::Read(kFixtures).file, "fixtures");
+    ObjectManager objects;
+    PieceChainSystem chains{board.manager};
+    PortalsSystem portals{board.manager, objects, ServiceLocator::GetService<GameSettings>()->GameData().PortalsData()};
+};
+
+// Stepped in turn, so that whatever else the machine does hits both. The plain board has no water to carry its balls:
+// there it begins each step as the full one does.
+enum class PlainBalls { GoTheirWay, Follow };
+double StepAgainstPlain(FullBoard& full, PlainBalls plainBalls) {
     PlainBoard plain(full.bodies, Board::kHalfWidth);
     PieceMergeSelector selector(full.board.manager);
     std::vector<double> ours, theirs;
@@ -41,6 +82,7 @@ double StepAgainstPlain(int pieces) {
             full.bodies[i]->AddForce(push, ForceMode::VelocityChange);
             plain.Push(i, push);
         }
+        if (plainBalls == PlainBalls::Follow) plain.Follow(full.bodies);
         const double own = TimeOf([&] {
             World::FixedUpdate();
             FindPartners(selector, full.board.manager.GameplayPieces());
@@ -63,10 +105,20 @@ double AllocationsOfRest() {
     return double(AllocationCount::Now() - before);
 }
 
-double StepOf70Pieces() { return StepAgainstPlain(70); }
-double StepOf100Pieces() { return StepAgainstPlain(100); }
+double StepOf(int pieces) {
+    FullBoard full(pieces);
+    return StepAgainstPlain(full, PlainBalls::GoTheirWay);
+}
+double StepOf70Pieces() { return StepOf(70); }
+double StepOf100Pieces() { return StepOf(100); }
+double StepWithFixtures() {
+    BoardWithFixtures full;
+    return StepAgainstPlain(full, PlainBalls::Follow);
+}
 
 PROMISE("step of 70 moving pieces, each looking for its equal / their bodies in plain Bullet", 1, StepOf70Pieces);
 PROMISE("step of 100 moving pieces, each looking for its equal / their bodies in plain Bullet", 1, StepOf100Pieces);
+PROMISE("step with water, chains, portals and 100 pieces / their bodies and joints in plain Bullet", 1.3,
+        StepWithFixtures);
 PROMISE("allocations in 60 frames of 100 resting pieces", 0, AllocationsOfRest);
 }  // namespace

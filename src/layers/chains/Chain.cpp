@@ -49,7 +49,7 @@ void Chain::AttachLinks() {
 void Chain::Hold(End& end, ChainLink& link) {
     for (const auto& other : _links) other->RigidBody().PassThrough(*end.piece->PiecePhysics().RigidBody());
     KeepFromTurning(*end.piece, link);
-    if (!end.piece->IsBall() || FruitSkin::IsOn()) return;
+    if (!end.piece->IsBall() || !MarksBalls()) return;
     end.cuff = Instantiate(*_cuffTemplate, &end.piece->Owner());
     end.cuff->SetActive(true);
 }
@@ -61,6 +61,15 @@ void Chain::Release(End& end) {
         LetTurn(*end.piece);
     }
     end = {.isLoose = true};
+}
+
+// From that end on, those that nothing could touch while it was held.
+void Chain::UncoverLinks(bool fromFirst) {
+    for (std::size_t i = 0; i < _links.size(); ++i) {
+        Collider& collider = _links[fromFirst ? i : _links.size() - 1 - i]->Collider();
+        if (collider.IsEnabled()) return;
+        collider.SetEnabled(true);
+    }
 }
 
 // The ball turns with the link that it hangs on.
@@ -86,9 +95,11 @@ std::vector<ChainLinkDef> Chain::GetLinkDefs() const {
 bool Chain::RemoveAnchor(const Piece& removed, std::function<void()> destroyCallback) {
     bool hasBroken = false;
     for (End& end : _ends) {
-        if (end.piece != &removed || _links.empty()) continue;
-        BreakOff(&end == _ends);
+        if (end.piece != &removed) continue;
+        const bool isFirst = &end == _ends;
+        BreakOff(isFirst);
         Release(end);
+        UncoverLinks(isFirst);
         hasBroken = true;
     }
     if (!hasBroken || !HasToBurst()) return false;
@@ -97,17 +108,16 @@ bool Chain::RemoveAnchor(const Piece& removed, std::function<void()> destroyCall
 }
 
 void Chain::BreakOff(bool isFirst) {
-    Link<ChainLink>& link = isFirst ? _links.front() : _links.back();
     SoundsSystem::Play(SoundIds::ChainBreak);
-    link->Owner().Destroy();
-    std::erase(_links, link);
+    if (_links.empty()) return;  // its only link went with the other end
+    const auto link = isFirst ? _links.begin() : _links.end() - 1;
+    (*link)->Owner().Destroy();
+    _links.erase(link);
 }
 
 Routine Chain::Burst(std::function<void()> destroyCallback) {
     constexpr double kSecondsToFade = 0.4;
     ReleaseAll();
-    _staticAnchor1->SetActive(false);
-    _staticAnchor2->SetActive(false);
     BreakLinks();
     for (const auto& link : _links) link->RigidBody().WakeUp();
     co_await Seconds(_destroyDelay);
@@ -117,14 +127,12 @@ Routine Chain::Burst(std::function<void()> destroyCallback) {
     destroyCallback();
 }
 
-// Into pieces of a few links, off whatever nails it was on.
+// Into pieces of a few links; what is still on a nail hangs there until it fades.
 void Chain::BreakLinks() {
     for (std::size_t i = 0; i < _links.size(); ++i) {
-        const bool isFirst = i == 0, isLast = i + 1 == _links.size();
-        if (isFirst || isLast) _links[i]->LetGo(isFirst, isLast);
-        if (Random::Value() < 0.5f) continue;
+        if (Random::Value() >= 0.5f) continue;
         _links[i]->BreakJointsAndExplode();
-        if (!isLast) _links[i + 1]->LetGo(true, false);
+        if (i + 1 < _links.size()) _links[i + 1]->LetGo(true, false);
     }
 }
 
@@ -164,7 +172,11 @@ void ChainV2::LetTurn(Piece& piece) {
 
 void ChainV2::BreakOff(bool isFirst) { (isFirst ? _links.front() : _links.back())->LetGo(isFirst, !isFirst); }
 
+bool ChainV2::MarksBalls() const { return !FruitSkin::IsOn(); }
+
 void ChainV2::BreakLinks() {
+    _staticAnchor1->SetActive(false);
+    _staticAnchor2->SetActive(false);
     for (const auto& link : _links) link->BreakJointsAndExplode();
     SoundsSystem::Play(SoundIds::ChainBreak);
 }

@@ -24,10 +24,12 @@ protected:
     virtual void KeepFromTurning(Piece& piece, ChainLink& link);
     virtual void LetTurn(Piece& piece);
     virtual void BreakOff(bool isFirst);  // the piece at that end is leaving
+    virtual bool MarksBalls() const { return true; }
     virtual bool HasToBurst() const { return !_ends[0].piece && !_ends[1].piece; }
     virtual void BreakLinks();
 
     std::vector<Link<ChainLink>> _links;
+    Link<SceneObject> _staticAnchor1, _staticAnchor2;
 
 private:
     struct End {
@@ -39,12 +41,12 @@ private:
     void Hold(End& end, ChainLink& link);
     void Release(End& end);
     void ReleaseAll();
+    void UncoverLinks(bool fromFirst);
     Routine Burst(std::function<void()> destroyCallback);
     void DestroyLinks();
 
     Link<ChainLink> _link1Template;
     float _destroyDelay = 1.5f;
-    Link<SceneObject> _staticAnchor1, _staticAnchor2;
     Link<SceneObject> _cuffTemplate;  // marks a ball that it hangs on
     End _ends[2];
 };
@@ -58,6 +60,7 @@ protected:
     void KeepFromTurning(Piece& piece, ChainLink& link) override;
     void LetTurn(Piece& piece) override;
     void BreakOff(bool isFirst) override;
+    bool MarksBalls() const override;
     bool HasToBurst() const override { return _destructionMode == EDestructionMode::Any || Chain::HasToBurst(); }
     void BreakLinks() override;
 

@@ -38,6 +38,8 @@ TEST(ChainTest, BurstsOnceTheBallsThatHoldItAreGone) {
             game.PassSeconds(2.5);
             const bool isGone = wanted.ballsToRemove > 0 && removed >= wanted.ballsToRemove;
             EXPECT_EQ(IsWhole(), !isGone) << removed;
+            if (!isGone && wanted.ballsToRemove > 0)
+                EXPECT_TRUE(World::FindAll<Chain>()[0]->GetLinkDefs().front().enabledCollisions) << "hangs free";
             EXPECT_EQ(goalsLeft(), isGone ? 2 : 3) << "with the far goal of every test";
         }
     }

@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/physics/bullet/Bullet.h"
 
-// Works out the impulses of contacts as the library does, step by step, on a third of the numbers: all that moves on a
-// board moves in its plane and turns in it. Whatever has joints, or moves out of the plane, is left to the library.
+// Works out the impulses of contacts and joints as the library does, step by step, on a third of the numbers: all that
+// moves on a board moves in its plane and turns in it. Whatever moves out of the plane is left to the library.
 class PlanarSolver : public btSequentialImpulseConstraintSolver {
 private:
     btScalar solveGroupCacheFriendlyIterations(btCollisionObject** bodies, int bodyCount,
@@ -24,13 +24,21 @@ private:
         int contact;
         std::uint16_t a, b;
     };
+    struct Tie : Push {  // of a joint, which may pull as well
+        float least, most;
+        int rounds, row;
+    };
 
     bool IsPlanar(const btContactSolverInfo& info) const;
+    Push Read(const btSolverConstraint& row) const;
     void Read(const btConstraintArray& rows, std::vector<Push>& pushes) const;
+    int ReadJoints();                                    // how many rounds they need
     float Resolve(Push& push, float least, float most);  // by how much it changes their speed
-    float Iterate();                                     // the largest change
+    float IterateJoints(int round);                      // the largest change
+    float IterateContacts();
     void WriteBack();
 
     std::vector<Motion> _motions;
     std::vector<Push> _contacts, _rubs;
+    std::vector<Tie> _ties;
 };
