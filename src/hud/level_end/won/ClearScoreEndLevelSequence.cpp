@@ -163,6 +163,7 @@ int ClearScoreEndLevelSequence::PointsGiven() const {
 void ClearScoreEndLevelSequence::ClearAll() {
     Routines::StopAll(*this);
     RemoveProjectiles();
+    for (const HudElement counter : {Score, Moves}) PutBack(counter);
 }
 
 void ClearScoreEndLevelSequence::RemoveProjectiles() {
