@@ -29,7 +29,7 @@ float Seaward(vec2 p) {
 vec3 Meadow(vec2 p, float grain) {
     vec2 cell = floor(p * 0.5);
     float board = mod(cell.x + cell.y, 2.0);
-    vec3 color = mix(vec3(0.545, 0.825, 0.405), vec3(0.575, 0.850, 0.430), board);
+    vec3 color = _TintColor.rgb * (0.985 + 0.03 * board);
     color *= 0.95 + 0.09 * Noise(p * 0.23) + 0.04 * Noise(p * 1.1 + 7.0);
 
     // Tufts and flowers, some to a cell, while they are large enough to be seen.
@@ -48,7 +48,7 @@ vec3 Meadow(vec2 p, float grain) {
         color = mix(color, flower, (1.0 - smoothstep(0.0, 0.01 + grain, petals)) * close);
         color = mix(color, vec3(1.0, 0.80, 0.25), (1.0 - smoothstep(0.012, 0.02 + grain, length(from))) * close);
     }
-    return color * _TintColor.rgb;
+    return color;
 }
 
 vec3 Sea(vec2 p, float seaward) {

@@ -2,6 +2,7 @@
 
 #include <glm/gtc/noise.hpp>
 
+#include "engine/animation/tweens/Tween.h"
 #include "engine/base/Random.h"
 #include "engine/render/Graphics.h"
 #include "presentation/camera/CameraCulling.h"
@@ -23,6 +24,13 @@ void CloudTile::Start() {
     }
 }
 
+void CloudTile::Part() {
+    constexpr float kSeconds = 1.2f;
+    Tween::Between(Owner(), 0.f, 1.f, kSeconds, [this](float share) { _parted = share; }).Then([this] {
+        Owner().SetActive(false);
+    });
+}
+
 void CloudTile::Update() {
     if (!culling->IsVisible()) return;
     const double now = Clock::RealSinceStart();
@@ -30,7 +38,17 @@ void CloudTile::Update() {
         const double drift = particle.seed + positionSpeed * now;
         const Vec3 way(2 * Noise(drift) - 1, 0, 2 * Noise(drift + 100.5) - 1);
         const float breath = Noise(particle.seed + scaleSpeed * now + 1000) * scaleAmount + 1;
-        const Mat4 place = Placement(particle.position + way * positionAmount, kNoRotation, particle.scale * breath);
+        const Vec3 apart = (particle.position - Owner().Position()) * 4.f * _parted;
+        const Mat4 place = Placement(particle.position + way * positionAmount + apart, kNoRotation,
+                                     particle.scale * breath * (1 - _parted * _parted));
         Graphics::DrawMesh(*mesh, place, *material, Owner().Layer());
     }
+}
+
+void Cloud::SetActive(bool active) {
+    if (!gameObject || std::exchange(_isActive, active) == active) return;
+    if (active)
+        gameObject->SetActive(true);
+    else
+        gameObject->GetComponent<CloudTile>()->Part();
 }

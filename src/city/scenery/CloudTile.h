@@ -9,11 +9,13 @@ class CameraCulling;
 class CloudTile : public Component {
 public:
     Vec3 SpawnBoxSize() const { return spawnBox * 2.f; }  // in cells it is as large as that
+    void Part();                                          // drifts asunder and is gone
 
     FIELDS(culling, mesh, material, spawnBox, scaleRange, particleCount, positionSpeed, positionAmount, scaleSpeed,
            scaleAmount)
 
 protected:
+    void OnEnable() override { _parted = 0; }
     void Start() override;
     void Update() override;
 
@@ -32,6 +34,7 @@ private:
     float positionSpeed = 0.05f, positionAmount = 2;
     float scaleSpeed = 0.05f, scaleAmount = 0.3f;
     std::vector<CloudParticle> particles;
+    float _parted = 0;  // 1: nothing is left
 };
 
 class Cloud : public ICityEntity {
@@ -41,11 +44,10 @@ public:
     void Destroy() override {
         if (gameObject) gameObject->Destroy();
     }
-    void SetActive(bool active) override {
-        if (gameObject) gameObject->SetActive(active);
-    }
-    bool isActive() const override { return gameObject && gameObject->IsActiveSelf(); }
+    void SetActive(bool active) override;
+    bool isActive() const override { return _isActive; }
 
 private:
     Ref<SceneObject> gameObject;
+    bool _isActive = true;
 };
