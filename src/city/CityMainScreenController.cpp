@@ -1,7 +1,9 @@
 #include "city/CityMainScreenController.h"
 
 #include "core/services/ServiceLocator.h"
+#include "features/season/SeasonPassData.h"
 #include "features/season/SeasonPassSystem.h"
+#include "features/season/bar/SeasonPassBar.h"
 #include "game/features/FeaturesSystem.h"
 #include "game/player/PlayerDataSystem.h"
 #include "ui/SettingsData.h"
@@ -19,8 +21,11 @@ void CityMainScreenController::ShowMainScreen(Callback playAction) {
 void CityMainScreenController::OnCityLoaded() {
     Log::Missing("CityController");
     _playerData->SettingsData().UpdateLoadingScreenTime();
+    if (!_mainScreen) return;
+    _mainScreen->SeasonPassBar().Init(
+        [this](const RewardDefinition* building) { AddSpecialRewardsFromSeasonPassScreen(building); });
     _seasonPassSystem->SetCityMainScreenController(*this);
-    if (_mainScreen) Welcome(*_mainScreen);
+    Welcome(*_mainScreen);
 }
 
 void CityMainScreenController::AddSpecialBuildingLeftoverToPlayerState(const RewardDefinition& rd, bool,
@@ -35,6 +40,11 @@ Routine CityMainScreenController::Welcome(Component& mainScreen) {
     co_await GiveRewardsFromLevelCoroutine(mainScreen);
     if (std::exchange(_lastLevel, CurrentLevel()) != CurrentLevel())
         co_await GiveFeatureRewardsCoroutine(mainScreen, *ServiceLocator::GetService<FeaturesSystem>(), 0);
+    const int stars = _seasonPassSystem->Data().StarsEarned() - _seasonPassSystem->SpecialProgressBar();
+    if (stars > 0) co_await GiveChestStartsCoroutine(mainScreen, stars, {});
+    const bool isFull = _seasonPassSystem->SpecialProgressBar() >= _seasonPassSystem->StarsToFinishCurrentBar();
+    if (stars > 0 || isFull)
+        co_await GiveSeasonPassRewardCoroutine(mainScreen, isFull && !_seasonPassSystem->IsBankUnlocked(), {});
     _mainScreen->RestorePanels();
     ExecuteCommandQueue();
 }

@@ -19,6 +19,7 @@
 #include "features/season/SeasonPassCommands.h"
 #include "features/season/SeasonPassConfigNRewards.h"
 #include "features/season/SeasonPassData.h"
+#include "features/season/SeasonPassLabeling.h"
 #include "features/season/SeasonPassLocalNotificationController.h"
 #include "features/season/SeasonPassRewards.h"
 #include "features/season/SeasonPassTracking.h"
@@ -35,7 +36,7 @@
 REGISTER_ASSET(SeasonPassSystem);
 
 namespace {
-const std::string kNormalStyle = "Normal";
+const std::string kNormalStyle(EnumText(SeasonPassLabelingType::Normal));
 constexpr TransactionInfo kSeasonEnd{TransactionLocation::SeasonPass, Tracking::TransactionPlacement::vortle_pass_end,
                                      Tracking::TransactionSubPlacement::from_events};
 
