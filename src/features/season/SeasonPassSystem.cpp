@@ -9,12 +9,14 @@
 #include "core/services/ServiceLocator.h"
 #include "core/time/GameTime.h"
 #include "core/time/TimeUtils.h"
+#include "debug/panel/DebugOptionsPanel.h"
 #include "economy/chests/ChestOpenScreen.h"
 #include "economy/rewards/RewardsSystem.h"
 #include "economy/shop/ProductPackageDefinition.h"
 #include "economy/shop/screen/ShopScreen.h"
 #include "engine/streams/Broker.h"
 #include "engine/streams/Timers.h"
+#include "features/season/DebugPanelSeasonPass.h"
 #include "features/season/PreSeasonPassRewards.h"
 #include "features/season/SeasonPassCommands.h"
 #include "features/season/SeasonPassConfigNRewards.h"
@@ -69,6 +71,7 @@ void SeasonPassSystem::Init(OnSystemInit onSystemInit) {
 }
 
 void SeasonPassSystem::OnAllSystemsReady() {
+    DebugPanels::DebugOptionsPanel::AddOptionContainer(std::make_shared<DebugPanelSeasonPass>(*this));
     const DateTime today = DateTime::UtcNow().ToLocalTime();
     _currentMonth = today.Month();
     _currentDay = today.Day();

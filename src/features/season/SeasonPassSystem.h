@@ -135,8 +135,8 @@ public:
     bool IsDebugLocalNotificationsEnabled = false, IsDebugDates = false;
     int CurrentMonth() const { return _currentMonth; }
     int CurrentDay() const { return _currentDay; }
-    void SetMonth(int month) { _currentMonth = month; }
-    void SetDay(int day) { _currentDay = day; }
+    void SetMonth(int month) { _currentMonth = std::clamp(month, 1, 12); }
+    void SetDay(int day) { _currentDay = std::clamp(day, 1, 28); }
     void ForceStarsHack() { _starsHackForced = true; }
     void ForceDoubleStarsRV() { _doubleStarsRVForced = true; }
     void ForceSeasonPassEnd();

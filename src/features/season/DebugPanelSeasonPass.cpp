@@ -1,0 +1,32 @@
+#include "features/season/DebugPanelSeasonPass.h"
+
+#include "city/CityMainScreenController.h"
+#include "features/season/SeasonPassSystem.h"
+
+DebugPanelSeasonPass::DebugPanelSeasonPass(SeasonPassSystem& system) {
+    Category("SeasonPass");
+    const auto button = [&](std::string name, void (SeasonPassSystem::*press)()) {
+        Button(std::move(name), [&system, press] { (system.*press)(); });
+    };
+    Value("StarsAmount", _starsAmount);
+    Value<int>(
+        "Milestone", [&] { return system.RewardsMilestoneCount().Get(); },
+        [&](int count) { system.ForceRewardMilestone(count); });
+    Value("IsDebugLocalNotificationsEnabled", system.IsDebugLocalNotificationsEnabled);
+    Value("IsDebugDates", system.IsDebugDates);
+    Value<int>(
+        "DebugMonth", [&] { return system.CurrentMonth(); }, [&](int month) { system.SetMonth(month); });
+    Value<int>(
+        "DebugDay", [&] { return system.CurrentDay(); }, [&](int day) { system.SetDay(day); });
+    Button("ForceLevelUp", [this, &system] {
+        if (auto* controller = system.CityMainScreenController()) controller->ForceLevelUp(_starsAmount);
+    });
+    button("ResetSeason", &SeasonPassSystem::ResetSeason);
+    button("ShowSeasonPassEndsScreen", &SeasonPassSystem::ShowSeasonPassEndsScreen);
+    button("ForceSeasonPassEnd", &SeasonPassSystem::ForceSeasonPassEnd);
+    button("PassDay", &SeasonPassSystem::PassDay);
+    button("ForceStarsHack", &SeasonPassSystem::ForceStarsHack);
+    button("ForceDoubleStarsRV", &SeasonPassSystem::ForceDoubleStarsRV);
+    button("ForcePremium", &SeasonPassSystem::ForcePremium);
+    button("ForceFree", &SeasonPassSystem::ForceFree);
+}

@@ -1,0 +1,211 @@
+#include "boosters/BoosterInventory.h"
+#include "core/persistence/PersistenceDataSystem.h"
+#include "economy/chests/ChestOpenScreen.h"
+#include "economy/currencies/CoinsData.h"
+#include "economy/currencies/LivesSystem.h"
+#include "economy/currencies/TransactionInfo.h"
+#include "economy/rewards/RewardDefinition.h"
+#include "features/season/SeasonPassConfigNRewards.h"
+#include "features/season/SeasonPassData.h"
+#include "features/season/SeasonPassSystem.h"
+#include "level/data/PlayerProgressionData.h"
+#include "tests/RunningGame.h"
+#include "ui/screens/UiSystem.h"
+
+namespace {
+using enum SeasonPassSystem::SeasonPassState;
+constexpr double kDay = 86400;
+
+// A player of level 15, who never had a season, in the middle of November: no season has dates there.
+struct SeasonPassTest : testing::Test {
+    SeasonPassTest() {
+        game.Player().PlayerProgressionData().SetCurrentLevel(15);
+        season.OnLogInGame();
+    }
+
+    // As the main screen does: it counts the stars into its bar, and takes off each full one.
+    void Earn(int stars) {
+        season.AddStar(stars, {});
+        int bar = season.SpecialProgressBar() + stars;
+        if (!season.IsBankUnlocked()) bar = std::min(bar, season.StarsToFinishCurrentBar() + 5);
+        season.SetSpecialProgressBar(bar);
+        while (!season.IsBankUnlocked() && season.SpecialProgressBar() >= season.StarsToFinishCurrentBar()) FillBar();
+    }
+    void FillBar() {
+        if (season.IsSeasonPassAvailable() || !season.StartSeasonPassIfPossible()) {
+            season.SetSpecialProgressBar(season.SpecialProgressBar() - season.StarsToFinishCurrentBar());
+            season.AddRewardMilestone();
+        }
+        season.UpdateMetaLoop();
+    }
+    void ReachTier(int tier) {
+        while (data.RewardsMilestoneCount() < tier) Earn(3);
+    }
+
+    // Whatever it shows meanwhile is closed.
+    template <class Begin>
+    void WaitFor(Begin begin) {
+        bool isDone = false;
+        begin([&] { isDone = true; });
+        for (int i = 0; i < 60 && !isDone; ++i) {
+            game.PassSeconds(0.5);
+            UiSystem::CloseScreen<ChestOpenScreen>();
+        }
+        EXPECT_TRUE(isDone);
+    }
+    void Start() {
+        while (!season.IsSeasonPassAvailable()) Earn(3);
+        WaitFor([&](const auto& then) { season.ShowWelcomeScreen(then); });
+    }
+    void End() {
+        WaitFor([&](const auto& then) { season.EndCurrentSeasonPass(then); });
+    }
+    void Claim(int tier, bool free) {
+        data.ClaimMilestoneReward(tier, !free, season.GetAmountOfRewards());
+        WaitFor([&](const auto& then) { season.GiveRewards(tier, free, then); });
+    }
+    int Hammers() const { return game.Player().BoosterInventory().GetBoosterQuantity(Boosters::BoosterTypes::HAMMER); }
+    int Coins() const { return game.Player().CoinsData().Coins(); }
+
+    RunningGame game;
+    SeasonPassSystem& season = *ServiceLocator::GetService<SeasonPassSystem>();
+    SeasonPassData& data = season.Data();
+};
+}  // namespace
+
+TEST(SeasonDatesTest, ComeEveryYear) {
+    struct Case {
+        const char *start, *end;
+        DateTime now;
+        bool isWithin;
+    };
+    const Case cases[] = {
+        {"12-01", "01-15", {2026, 12, 20}, true},        {"12-01", "01-15", {2026, 1, 10}, true},
+        {"12-01", "01-15", {2026, 1, 20}, false},        {"12-01", "01-15", {2026, 3, 5}, false},
+        {"12-15", "01-15", {2026, 12, 1}, false},        {"11-15", "01-10", {2026, 12, 15}, true},
+        {"03-01", "03-31", {2026, 3, 31}, true},         {"03-01", "03-31", {2026, 3, 31, 0, 0, 1}, false},
+        {"03-01", "03-31", {2026, 3, 1, 0, 0, 0}, true}, {"09-20", "10-31", {2026, 9, 19, 23}, false}};
+    for (const Case& c : cases)
+        EXPECT_EQ(SeasonPassConfigNRewards::IsWithin(c.now, c.start, c.end), c.isWithin) << c.start << " " << c.end;
+}
+
+TEST_F(SeasonPassTest, FollowEachOtherAsLongAsThePlayerPlays) {
+    EXPECT_EQ(season.GetState().Get(), NOT_PRESENTED);
+    season.SetMonth(12);
+    for (const std::string name : {"ID_SEASON_HARBOUR", "ID_SEASON_CIRCUS", "ID_SEASON_WINTER", "ID_SEASON_HARBOUR"}) {
+        season.IsDebugDates = name == "ID_SEASON_WINTER";  // which comes with its dates
+
+        Start();
+        EXPECT_EQ(data.SeasonPassName(), name);
+        EXPECT_EQ(data.GetRemainingTime(), 14 * kDay);
+        ReachTier(2);
+        EXPECT_EQ(data.StarsEarned(), data.SpecialProgressBar());
+        season.OnLogInGame();
+        EXPECT_EQ(season.Config().EventName(), name);
+        game.SkipSeconds(14 * kDay + 1);
+        EXPECT_EQ(season.GetState().Get(), AVAILABLE);
+        End();
+        EXPECT_EQ(season.GetState().Get(), WAITING_NEXT);
+        EXPECT_EQ(season.StarsToFinishCurrentBar(), 8);
+    }
+    EXPECT_EQ(data.SeasonPassCompletedNames(), (std::vector<std::string>{"harbour", "circus", "winter"}));
+}
+
+TEST_F(SeasonPassTest, PaysEachTierOnce) {
+    Start();
+    const int hammers = Hammers();
+    ReachTier(10);
+    Claim(1, true);
+    EXPECT_EQ(Hammers(), hammers + 1);
+    End();  // the chest of the last tier reached holds two
+    EXPECT_EQ(Hammers(), hammers + 3);
+    Start();
+    End();
+    EXPECT_EQ(Hammers(), hammers + 3);
+}
+
+TEST_F(SeasonPassTest, PaysTheBankOnceAlsoIfTheGameWasClosedWhenItEnded) {
+    for (const bool wasPaidBefore : {false, true}) {
+        Start();
+        ReachTier(14);
+        ASSERT_TRUE(season.IsBankUnlocked());
+        const int before = data.SpecialProgressBar();
+        Earn(40);
+        EXPECT_EQ(data.SpecialProgressBar(), before + 40);
+        data.SetRewardsClaimed(std::vector(15, true), std::vector(15, false));
+        game.SkipSeconds(20 * kDay);
+        season.OnLogInGame();
+        EXPECT_EQ(season.GetState().Get(), WAITING_NEXT);
+        EXPECT_FALSE(season.StartSeasonPassIfPossible());  // first it has to pay
+
+        if (wasPaidBefore) {  // and then the game was closed
+            data.OnSeasonPassEnding();
+            data.OnBankPaid();
+            season.OnLogInGame();
+            EXPECT_EQ(season.GetState().Get(), AVAILABLE);
+        }
+        const int coins = Coins();
+        End();
+        EXPECT_EQ(Coins(), coins + (wasPaidBefore ? 0 : 100 + 5 * (before + 40)));
+    }
+}
+
+TEST_F(SeasonPassTest, ThePremiumTrackLetsThePlayerHoldMoreLives) {
+    Start();
+    season.OnPurchaseSeasonPassPremium();
+    Claim(0, false);
+    game.PassSeconds(0.1);
+    EXPECT_EQ(ServiceLocator::GetService<LivesSystem>()->Lives(), 8);
+    End();
+    game.PassSeconds(0.1);
+    EXPECT_EQ(ServiceLocator::GetService<LivesSystem>()->Lives(), 5);
+}
+
+TEST_F(SeasonPassTest, AClaimThatTheGameNeverPaidCanBeMadeAgain) {
+    Start();
+    ReachTier(3);
+    data.ClaimMilestoneReward(1, false, season.GetAmountOfRewards());
+    data.SetPaysLater(1, false);  // its pop-up is open
+    data.SaveToFile();
+    SeasonPassData next;
+    next.InitAndLoad("", PersistenceDataSystem::CurrentDataVersion);
+    EXPECT_EQ(next.RewardsMilestoneCount(), 3);
+    EXPECT_FALSE(next.IsClaimedMilestoneReward(1, false));
+}
+
+TEST_F(SeasonPassTest, AWelcomeThatWasCutShortComesAgain) {
+    while (!season.IsSeasonPassAvailable()) Earn(3);
+    season.ShowWelcomeScreen({});
+    data.OnSeasonPassChosen();  // as it was saved before
+    season.OnLogInGame();
+    EXPECT_EQ(season.GetState().Get(), AVAILABLE);
+    EXPECT_TRUE(season.SeasonNeedsToStart());
+}
+
+TEST_F(SeasonPassTest, LastsNoLongerThanItSaysWhenTheClockIsSetBack) {
+    Start();
+    data.SetExpiracyTime(GameTime::CurrentGameTimeTimestamp() + std::int64_t(400 * kDay));
+    season.OnLogInGame();
+    EXPECT_EQ(data.GetRemainingTime(), 14 * kDay);
+}
+
+TEST_F(SeasonPassTest, RemindsAsTheEndComesNearer) {
+    Start();
+    EXPECT_EQ(data.NextDayToShowGameNotification(), 7);
+    const std::pair<double, int> steps[] = {{8, 3}, {4, 1}, {1.5, -1}};
+    for (const auto& [days, next] : steps) {
+        game.SkipSeconds(days * kDay);
+        data.SetNextDayToShowGameNotification(season.GetNextDayToShowNotification());
+        EXPECT_EQ(data.NextDayToShowGameNotification(), next);
+    }
+}
+
+TEST_F(SeasonPassTest, TakesOverAnotherDevicesSeasonWhole) {
+    data.SetSeasonPassIndex(1, "ID_SEASON_CIRCUS");
+    data.SetRewardMilestone(14);
+    data.SetExpiracyTime(GameTime::CurrentGameTimeTimestamp() + 1000);
+    season.OnSeasonReplaced();
+    data.SetStars(60, 60);
+    EXPECT_EQ(data.StarsEarned(), 60);  // all of the bank's
+    EXPECT_EQ(season.Config().EventName(), "ID_SEASON_CIRCUS");
+}
