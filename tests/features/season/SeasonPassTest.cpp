@@ -9,6 +9,7 @@
 #include "features/season/SeasonPassData.h"
 #include "features/season/SeasonPassSystem.h"
 #include "level/data/PlayerProgressionData.h"
+#include "services/notifications/LocalNotificationsSystem.h"
 #include "tests/RunningGame.h"
 #include "ui/screens/UiSystem.h"
 
@@ -198,6 +199,24 @@ TEST_F(SeasonPassTest, RemindsAsTheEndComesNearer) {
         data.SetNextDayToShowGameNotification(season.GetNextDayToShowNotification());
         EXPECT_EQ(data.NextDayToShowGameNotification(), next);
     }
+}
+
+TEST_F(SeasonPassTest, TellsThoseWhoAreAwayOfOneStepAfterTheOther) {
+    const auto leaveFor = [&](double days) {
+        LocalNotificationsSystem notifications;
+        LocalNotificationsSystem::OnCreateNotifications().Emit(&notifications);
+        game.SkipSeconds(days * kDay);
+        season._OnApplicationFocus(true);
+        return data.NextLocalNotificationToBeSent();
+    };
+    Start();
+    EXPECT_EQ(leaveFor(0.5), 0);  // too short for it to come
+    EXPECT_EQ(leaveFor(1.5), 10);
+    ReachTier(10);
+    EXPECT_EQ(leaveFor(1), 10);
+    EXPECT_EQ(leaveFor(2.5), 20);
+    season.ForceRewardMilestone(35);  // of more tiers than it tells of
+    EXPECT_EQ(leaveFor(0.1), -1);
 }
 
 TEST_F(SeasonPassTest, TakesOverAnotherDevicesSeasonWhole) {

@@ -27,8 +27,7 @@ void StarChestStarsAnimator::SpawnEarnedStars(int count, int neededStars, RectTr
 
 void StarChestStarsAnimator::StartInitialAnimationForStar(FlyingToTargetUIElement& star, std::size_t index,
                                                           std::function<void()> onThere) {
-    BreadcrumbsLogger::Log(
-        fmt::format("StarChestStarsAnimator::StartInitialAnimationForStar with index {}", index));
+    BreadcrumbsLogger::Log(fmt::format("StarChestStarsAnimator::StartInitialAnimationForStar with index {}", index));
     const Vec2 from = PointOf(*initialSpawnTransform);
     const Vec2 to = index < starSpawnTransforms.size() ? PointOf(*starSpawnTransforms[index]) : Vec2(0);
     const float delay = index < starsAnimationDelay.size() ? starsAnimationDelay[index] : 0;
