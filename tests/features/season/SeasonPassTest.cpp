@@ -14,11 +14,11 @@
 #include "ui/screens/UiSystem.h"
 
 namespace {
-using enum SeasonPassSystem::SeasonPassState;
-constexpr double kDay = 86400;
-
 // A player of level 15, who never had a season, in the middle of November: no season has dates there.
 struct SeasonPassTest : testing::Test {
+    using enum SeasonPassSystem::SeasonPassState;
+    static constexpr double kDay = 86400;
+
     SeasonPassTest() {
         game.Player().PlayerProgressionData().SetCurrentLevel(15);
         season.OnLogInGame();

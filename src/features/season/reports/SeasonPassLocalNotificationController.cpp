@@ -1,4 +1,4 @@
-#include "features/season/SeasonPassLocalNotificationController.h"
+#include "features/season/reports/SeasonPassLocalNotificationController.h"
 
 #include "core/remote_config/RemoteSettingsSystem.h"
 #include "core/remote_config/records/SeasonPass.h"

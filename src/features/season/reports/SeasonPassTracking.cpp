@@ -1,4 +1,4 @@
-#include "features/season/SeasonPassTracking.h"
+#include "features/season/reports/SeasonPassTracking.h"
 
 #include "core/services/ServiceLocator.h"
 #include "economy/currencies/TransactionInfo.h"
