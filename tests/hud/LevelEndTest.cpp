@@ -105,8 +105,8 @@ INSTANTIATE_TEST_SUITE_P(, FillingTest,
                                          Filling{"[100, 200, 300]", 0, 0, ""}));
 
 TEST_F(LevelEndTest, GoingOnEarlyGivesTheStarsThatWereEarned) {
-    Play("[1000, 2500, 4000]", 2700, 3);
-    auto& screen = ShowWon<ClearScoreLevelWonScreen>(2)->Owner();
+    Play("[1000, 1500, 2500]", 2700, 3);
+    auto& screen = ShowWon<ClearScoreLevelWonScreen>(3)->Owner();
     game.PassSeconds(2);
     EXPECT_TRUE(screen.GetComponentWithin<SimplifiedBezierPathProjectile>());
     EXPECT_EQ(Click("Play"), "");
@@ -115,7 +115,7 @@ TEST_F(LevelEndTest, GoingOnEarlyGivesTheStarsThatWereEarned) {
     std::string full;
     for (const auto* star : screen.GetComponentsWithin<ClearScoreLevelWonScreenStar>())
         full += star->IsFill() ? '*' : '.';
-    EXPECT_EQ(full, "**.");
+    EXPECT_EQ(full, "***");
 }
 
 TEST_F(LevelEndTest, ThePlainScreenShowsItsStarsAndLeadsOn) {
@@ -126,7 +126,7 @@ TEST_F(LevelEndTest, ThePlainScreenShowsItsStarsAndLeadsOn) {
     for (const char* star : {"First", "Second", "Third"})
         shown += screen.Find(fmt::format("Card/Content/Stars/{}/Star", star))->IsActive() ? '*' : '.';
     EXPECT_EQ(shown, "**.");
-    EXPECT_EQ(Click("Play"), "");
+    EXPECT_EQ(Click("TapToContinue"), "");  // a video would give the third one
     EXPECT_EQ(closed, 1);
 }
 

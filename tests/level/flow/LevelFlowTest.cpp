@@ -100,7 +100,7 @@ TEST(LevelFlowTest, AWonLevelLeadsToTheNextOne) {
     EXPECT_EQ(Player().PlayerProgressionData().CurrentLevel(), number + 1);
     EXPECT_GE(Player().LivesData().Lives(), lives);
     EXPECT_GT(ServiceLocator::GetService<GameScoreSystem>()->CurrentScore().Get(), 0);
-    game.PassUntil([] { return Interface::Click("Play").empty(); }, 20);
+    game.PassUntil([] { return Interface::Click("Play").empty() || Interface::Click("TapToContinue").empty(); }, 20);
     game.PassUntil([&] { return !before && GameplayStateBase::Gameplay(); }, 10);
     game.PassUntil([] { return PlayedLevel::State() == GameplayState::Playing; }, 10);
 }
