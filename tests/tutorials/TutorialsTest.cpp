@@ -1,6 +1,9 @@
 #include "tutorials/TutorialSystem.h"
 
 #include "engine/assets/Preferences.h"
+#include "game/boot/GameLoadingSystem.h"
+#include "hud/settings/RetryQuitLevelPopup.h"
+#include "level/data/PlayerProgressionData.h"
 #include "level/flow/LevelsBasedGameplay.h"
 #include "level/flow/states/GameplayStateBase.h"
 #include "shooter/input/GameplayInput.h"
@@ -158,4 +161,21 @@ TEST_F(TutorialsTest, AnObserverSwitchedOnDuringItsStepBeginsAtOnce) {
     observer.SetEnabled(true);
     game.PassSeconds(1);
     EXPECT_EQ(finished, 1);
+}
+
+// The back key leads to a pop-up that the veil would cover. Without its lesson the orb stays shut.
+TEST_F(TutorialsTest, TheOrbsLessonComesAgainWhenAPopupHasBrokenItOff) {
+    game.Player().PlayerProgressionData().SetLevel(4);
+    ServiceLocator::GetService<GameLoadingSystem>()->ReloadGame(EInitialState::GamePlay);
+    const auto isTaught = [this] {
+        const TutorialSequence* running = system.ActiveTutorialSequence().Get();
+        return running && running->TutorialID() == "OrbTutorial";
+    };
+    game.PassUntil(isTaught);
+    UiSystem::ShowScreen<RetryQuitLevelPopup>([](RetryQuitLevelPopup& popup) { popup.Init({}, {}, {}); });
+    game.PassSeconds(1);
+    EXPECT_FALSE(isTaught() || IsDark());
+    UiSystem::CloseScreen<RetryQuitLevelPopup>();
+    game.PassSeconds(1);
+    EXPECT_TRUE(isTaught() && IsDark());
 }

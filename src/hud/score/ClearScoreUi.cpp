@@ -20,6 +20,7 @@
 #include "level/goals/GoalUIIconsSettings.h"
 #include "pieces/layers/definitions/PieceLayerDefsFactory.h"
 #include "presentation/effects/ParticlesManager.h"
+#include "tutorials/TutorialSystem.h"
 #include "ui/screens/UiSystem.h"
 
 REGISTER_COMPONENT(ClearScoreUi);
@@ -143,6 +144,7 @@ Task<> ClearScoreUi::ShowGain(ClearScoreFeedbackInput entry) {
 // It gives way to whatever has something to say over the board.
 Task<> ClearScoreUi::ShowCombo(int steps, int points) {
     if (!_hudController || UiSystem::GetTopScreen() != _hudController->GetHud()) co_return;
+    if (ServiceLocator::GetService<TutorialSystem>()->ActiveTutorialSequence().Get()) co_return;
     auto* particles = ServiceLocator::GetService<ParticlesManager>();
     if (!particles) co_return;
     const Ref<SceneObject> object = co_await particles->SpawnClearScoreFeedback(

@@ -76,16 +76,20 @@ void OrbTutorialTrigger::SyncState() {
 }
 
 void OrbTutorialTrigger::Update() {
-    if (!_checkStartSequence) return;
+    if (!_checkStartSequence || _gameplayState->State.Get() != GameplayState::Playing) return;
     const auto* hud = dynamic_cast<const Hud*>(UiSystem::GetTopScreen());
-    if (!hud || !hud->IsVisible()) return;
+    if (!hud || !hud->IsVisible() || !UiSystem::Instance()->IsAtRest()) return;
     _checkStartSequence = false;
     ActivateSequence({});
 }
 
+// Broken off it comes again as soon as it can: the orb stays shut without it.
 void OrbTutorialTrigger::ActivateSequence(std::function<void()> onFinish) {
     TutorialTrigger::ActivateSequence(std::move(onFinish));
-    _interruptions = OnInterruption(/*alsoByWin=*/false, [this] { Cancel(); });
+    _interruptions = OnInterruption(/*alsoByWin=*/false, [this] {
+        _checkStartSequence |= IsRunning();
+        Cancel();
+    });
 }
 
 // --- what unlocks one after the other
