@@ -1,6 +1,7 @@
 #include "hud/level_end/won/RewardsUIHandler.h"
 
 #include "engine/streams/Timers.h"
+#include "features/season/bar/SeasonPassBar.h"
 #include "presentation/tweens/MBTweenAnimation.h"
 
 REGISTER_COMPONENT(RewardsUIHandler);
@@ -8,7 +9,9 @@ REGISTER_COMPONENT(RewardsUIHandler);
 void RewardsUIHandler::ShowBarUI() {
     constexpr double kDelay = 0.5;
     _timerDisposable = Timers::After(kDelay, [this] {
+        if (_topPanelRoot->IsActiveSelf()) return;
         _topPanelRoot->SetActive(true);
+        if (_seasonPassBar) _seasonPassBar->Init([] {});
         _topBarAnimation->SetBeginStateImmediately();
     });
 }

@@ -2,6 +2,7 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/streams/Subscription.h"
 
+class SeasonPassBar;
 namespace MBTweens {
 class MBTweenAnimation;
 }
@@ -12,7 +13,7 @@ public:
     void ShowBarUI();
     void DeInit() { _timerDisposable.End(); }
 
-    FIELDS(_topBarAnimation, _topPanelRoot)
+    FIELDS(_topBarAnimation, _topPanelRoot, _seasonPassBar)
 
 protected:
     void OnDestroy() override { DeInit(); }
@@ -20,5 +21,6 @@ protected:
 private:
     Link<MBTweens::MBTweenAnimation> _topBarAnimation;
     Link<SceneObject> _topPanelRoot;
+    Link<SeasonPassBar> _seasonPassBar;  // to which the stars will go
     Subscription _timerDisposable;
 };
