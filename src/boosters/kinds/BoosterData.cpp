@@ -4,6 +4,7 @@
 #include "core/services/ServiceLocator.h"
 #include "economy/shop/ProductPackageDefinition.h"
 #include "engine/animation/AwaitedEvents.h"
+#include "engine/base/Log.h"
 #include "engine/render/Sprite.h"
 #include "level/board/AutoDestroyGameplaySceneObjects.h"
 #include "pieces/making/PiecesManager.h"
@@ -15,6 +16,11 @@ namespace Boosters {
 
 REGISTER_COMPONENT(BoosterAnimationListener);
 AWAITS_EVENTS(BoosterAnimationListener, "StartCrushingBoard", "ShowUI", "Remove");
+
+void BoosterData::OnEnable() {
+    if (!_ignorePieces.empty() && !_affectedPieces.empty())
+        Log::Error("Only affected pieces array or ignore pieces array should be filled.");
+}
 
 std::string_view BoosterData::Name() const {
     return _productPackageDefinition ? std::string_view(_productPackageDefinition->Name()) : "";

@@ -54,6 +54,7 @@ public:
            _sound, _soundDelay, _cameraZOffset)
 
 protected:
+    void OnEnable() override;
     virtual TriggerTypes Blow() const = 0;    // what a piece gets of it
     virtual void OnTrigger() {}               // at once
     virtual Vec3 GetTriggerPosition() const;  // of its effect
