@@ -7,6 +7,7 @@
 #include "features/season/SeasonPassData.h"
 #include "features/season/SeasonPassRewards.h"
 #include "features/season/SeasonPassSystem.h"
+#include "presentation/animation/flights/TweenGroup.h"
 #include "ui/main_screen/MainScreen.h"
 #include "ui/screens/UiSystem.h"
 
@@ -88,6 +89,15 @@ void SeasonPassUiController::ClaimLeftovers() {
 void SeasonPassUiController::OnPurchaseSeasonPassPremiumScreenClosed(const SharedProduct&) {}
 
 // --- elsewhere
+
+void SeasonPassUiController::ShowPanels(bool show) {
+    auto* main = UiSystem::GetStackedUiScreen<MainScreen>();
+    if (!main) return;
+    if (show)
+        main->ShowHideAll().PlayBackward();
+    else
+        main->ShowHideAll().PlayForward();
+}
 
 void SeasonPassUiController::UpdateProgressBar(bool) {
     if (auto* main = UiSystem::GetStackedUiScreen<MainScreen>()) main->UpdateSeassonPassBarStats(/*barCompleted=*/true);

@@ -44,6 +44,7 @@ public:
     void OnPurchaseSeasonPassPremiumScreenClosed(const SharedProduct& product);
 
     // --- elsewhere
+    static void ShowPanels(bool show);  // those of the main screen, if there is one
     void UpdateProgressBar(bool seasonPassEnds);
     void UpdateShopPages();
     bool HaveRewardsReadyToClaimed() const;

@@ -19,7 +19,7 @@ struct SeasonPassTest : testing::Test {
     using enum SeasonPassSystem::SeasonPassState;
     static constexpr double kDay = 86400;
 
-    SeasonPassTest() {
+    explicit SeasonPassTest(const std::filesystem::path& folder = {}) : game(folder) {
         game.Player().PlayerProgressionData().SetCurrentLevel(15);
         season.OnLogInGame();
     }
@@ -88,6 +88,30 @@ TEST(SeasonDatesTest, ComeEveryYear) {
         {"03-01", "03-31", {2026, 3, 1, 0, 0, 0}, true}, {"09-20", "10-31", {2026, 9, 19, 23}, false}};
     for (const Case& c : cases)
         EXPECT_EQ(SeasonPassConfigNRewards::IsWithin(c.now, c.start, c.end), c.isWithin) << c.start << " " << c.end;
+}
+
+TEST(SeasonKeptTest, GoesOnAfterTheGameWasKilled) {
+    struct Evening : SeasonPassTest {
+        using SeasonPassTest::SeasonPassTest;
+        void TestBody() override {}
+    };
+    const TemporaryFolder folder;
+    std::string name;
+    {
+        Evening first(folder.path);
+        first.Start();
+        first.ReachTier(3);
+        first.Claim(2, true);
+        first.game.PassSeconds(6);  // until it has begun to save
+        name = first.data.SeasonPassName();
+    }
+    const RunningGame second(folder.path);
+    const auto& season = *ServiceLocator::GetService<SeasonPassSystem>();
+    EXPECT_TRUE(season.IsSeasonPassAvailable());
+    EXPECT_EQ(season.Config().EventName(), name);
+    EXPECT_EQ(season.Data().RewardsMilestoneCount(), 3);
+    EXPECT_TRUE(season.Data().IsClaimedMilestoneReward(2, false));
+    EXPECT_FALSE(season.Data().IsClaimedMilestoneReward(1, false));
 }
 
 TEST_F(SeasonPassTest, FollowEachOtherAsLongAsThePlayerPlays) {
