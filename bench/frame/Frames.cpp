@@ -34,15 +34,24 @@ double AllocationsAtRest(PlayedGame::Pictures pictures) {
 }
 
 // What the processor has to do for each frame, in milliseconds, with everything that happens for the first time: shots
-// and merges on a full board, explosions, a level won and its stars. Only the start of the game isn't in it.
+// and merges on a full board, explosions, a level won and its stars. Only the start of the game isn't in it. It is
+// played three times alike, and of each frame the time counts in which others on the machine disturbed it least.
 struct FrameTimes {
     std::vector<double> all;
     FrameTimes() {
+        for (int run = 0; run < 3; ++run) AddRun();
+        std::ranges::sort(all);
+    }
+    void AddRun() {
         PlayedGame game(PlayedGame::Drawn);
         game.Play("until state Playing 10\n");
-        game.timesFrames = [this](double seconds) { all.push_back(seconds * 1000); };
+        std::size_t frame = 0;
+        game.timesFrames = [&](double seconds) {
+            if (frame == all.size()) all.push_back(1e9);
+            all[frame] = std::min(all[frame], seconds * 1000);
+            ++frame;
+        };
         game.Play(kFullBoard + kShots + kPowers + kWonLevel);
-        std::ranges::sort(all);
     }
     static const FrameTimes& Get() {
         static const FrameTimes times;

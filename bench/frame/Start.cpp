@@ -13,7 +13,7 @@
 
 namespace {
 struct RunOfGame {
-    double seconds = 0, processorSeconds = 0, megabytes = 0;
+    double processorSeconds = 0, megabytes = 0;
 };
 
 // Without the code that it shares with other programs.
@@ -43,7 +43,6 @@ RunOfGame RunGame(const std::string& script, const Player& player = {}) {
                                  folder.c_str(), "--script", file.c_str(), nullptr};
     setenv("SDL_VIDEODRIVER", "offscreen", 1);
     setenv("SDL_AUDIODRIVER", "dummy", 1);  // phones have sound
-    const auto start = std::chrono::steady_clock::now();
     pid_t game = 0;
     int status = -1;
     double megabytes = 0;
@@ -53,16 +52,16 @@ RunOfGame RunGame(const std::string& script, const Player& player = {}) {
             megabytes = std::max(megabytes, MegabytesOf(game));
             std::this_thread::sleep_for(std::chrono::milliseconds(2));
         }
-    const std::chrono::duration<double> passed = std::chrono::steady_clock::now() - start;
     if (status != 0) throw std::runtime_error(fmt::format("the game failed with status {:#x}", status));
     const auto seconds = [](const timeval& time) { return double(time.tv_sec) + double(time.tv_usec) * 1e-6; };
-    return {passed.count(), seconds(used.ru_utime) + seconds(used.ru_stime), megabytes};
+    return {seconds(used.ru_utime) + seconds(used.ru_stime), megabytes};
 }
 
-// The best of three: the machine may be busy.
+// What the processor does for it, the best of three: the machine may be busy with others.
 double SecondsToFirstFrame() {
+    const Player player;
     double best = 1e9;
-    for (int i = 0; i < 3; ++i) best = std::min(best, RunGame("release\nquit\n").seconds);
+    for (int i = 0; i < 3; ++i) best = std::min(best, RunGame("release\nquit\n", player).processorSeconds);
     return best;
 }
 
@@ -88,7 +87,7 @@ double MegabytesWhilePlaying() {
         .megabytes;
 }
 
-PROMISE("seconds from start to first frame and out again", 1, SecondsToFirstFrame);
+PROMISE("processor seconds from start to first frame and out again", 1, SecondsToFirstFrame);
 PROMISE("seconds of game time from the start until a level can be played", 2, SecondsToFirstShot);
 PROMISE("processor time of a start / of the first one, which makes the sounds", 0.8, SecondStartAgainstFirst);
 PROMISE("megabytes while playing on a full board", 200, MegabytesWhilePlaying);

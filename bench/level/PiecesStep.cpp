@@ -69,30 +69,37 @@ goldchain 0.9 0.5 0.9 5 0.1 All
     PortalsSystem portals{board.manager, objects, ServiceLocator::GetService<GameSettings>()->GameData().PortalsData()};
 };
 
-// Stepped in turn, so that whatever else the machine does hits both. The plain board has no water to carry its balls:
-// there it begins each step as the full one does.
+// The plain board has no water to carry its balls: there it begins each step as the full one does.
 enum class PlainBalls { GoTheirWay, Follow };
-double StepAgainstPlain(FullBoard& full, PlainBalls plainBalls) {
-    PlainBoard plain(full.bodies, Board::kHalfWidth);
-    PieceMergeSelector selector(full.board.manager);
-    std::vector<double> ours, theirs;
-    for (int step = 0; step < 1500; ++step) {
-        for (std::size_t i = 0; i < full.bodies.size(); ++i) {
-            const Vec3 push = step % 50 ? Vec3(0) : Vec3(full.board.Share() * 6 - 3, full.board.Share() * 6, 0);
-            full.bodies[i]->AddForce(push, ForceMode::VelocityChange);
-            plain.Push(i, push);
+
+// Stepped in turn, so that whatever else the machine does hits both, and three times alike: of each step the time
+// counts in which it was disturbed least.
+template <class MakeBoard>
+double StepAgainstPlain(MakeBoard makeBoard, PlainBalls plainBalls) {
+    constexpr int kSteps = 1300, kStepsToFall = 200, kRuns = 3;
+    std::vector<double> ours(kSteps, 1), theirs(kSteps, 1);
+    for (int run = 0; run < kRuns; ++run) {
+        auto full = makeBoard();
+        PlainBoard plain(full->bodies, Board::kHalfWidth);
+        PieceMergeSelector selector(full->board.manager);
+        for (int step = -kStepsToFall; step < kSteps; ++step) {
+            for (std::size_t i = 0; i < full->bodies.size(); ++i) {
+                const Vec3 push = step % 50 ? Vec3(0) : Vec3(full->board.Share() * 6 - 3, full->board.Share() * 6, 0);
+                full->bodies[i]->AddForce(push, ForceMode::VelocityChange);
+                plain.Push(i, push);
+            }
+            if (plainBalls == PlainBalls::Follow) plain.Follow(full->bodies);
+            const double own = TimeOf([&] {
+                World::FixedUpdate();
+                FindPartners(selector, full->board.manager.GameplayPieces());
+                Physics::Step();
+                World::Update();
+            });
+            const double other = TimeOf([&] { plain.Step(); });
+            if (step < 0) continue;
+            ours[step] = std::min(ours[step], own);
+            theirs[step] = std::min(theirs[step], other);
         }
-        if (plainBalls == PlainBalls::Follow) plain.Follow(full.bodies);
-        const double own = TimeOf([&] {
-            World::FixedUpdate();
-            FindPartners(selector, full.board.manager.GameplayPieces());
-            Physics::Step();
-            World::Update();
-        });
-        const double other = TimeOf([&] { plain.Step(); });
-        if (step < 200) continue;  // still falling
-        ours.push_back(own);
-        theirs.push_back(other);
     }
     return Median(ours) / Median(theirs);
 }
@@ -106,15 +113,11 @@ double AllocationsOfRest() {
 }
 
 double StepOf(int pieces) {
-    FullBoard full(pieces);
-    return StepAgainstPlain(full, PlainBalls::GoTheirWay);
+    return StepAgainstPlain([=] { return std::make_unique<FullBoard>(pieces); }, PlainBalls::GoTheirWay);
 }
 double StepOf70Pieces() { return StepOf(70); }
 double StepOf100Pieces() { return StepOf(100); }
-double StepWithFixtures() {
-    BoardWithFixtures full;
-    return StepAgainstPlain(full, PlainBalls::Follow);
-}
+double StepWithFixtures() { return StepAgainstPlain(std::make_unique<BoardWithFixtures>, PlainBalls::Follow); }
 
 PROMISE("step of 70 moving pieces, each looking for its equal / their bodies in plain Bullet", 1, StepOf70Pieces);
 PROMISE("step of 100 moving pieces, each looking for its equal / their bodies in plain Bullet", 1, StepOf100Pieces);

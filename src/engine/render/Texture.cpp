@@ -21,6 +21,11 @@ std::unique_ptr<DataAsset> MakeTexture(const std::string& name) {
     return nullptr;
 }
 REGISTER_ASSET_MAKER(Texture, MakeTexture);
+
+struct {
+    const Texture* texture = nullptr;
+    Image image;
+} lastRead;
 }  // namespace
 
 Texture::Texture(Image image) : _size(image.width, image.height), _image(std::move(image)) {}
@@ -43,10 +48,14 @@ Image Texture::Pixels() {
 
 void Texture::ReadAhead(std::string file) { _ahead = PictureReader::Start(std::move(file)); }
 
+// Some pictures are drawn in a sheet and by themselves, first in the same frame: they are decoded once.
 Image Texture::PixelsToDraw() {
-    if (auto read = PictureReader::Take(std::exchange(_ahead, nullptr))) return std::move(*read);
-    Image image = Pixels();
-    image.Premultiply();
+    constexpr std::size_t kMostKept = 512 * 512 * 4;
+    if (lastRead.texture == this) return std::exchange(lastRead, {}).image;
+    auto read = PictureReader::Take(std::exchange(_ahead, nullptr));
+    Image image = read ? std::move(*read) : Pixels();
+    if (!read) image.Premultiply();
+    if (image.pixels.size() <= kMostKept) lastRead = {this, image};
     return image;
 }
 
@@ -70,6 +79,7 @@ unsigned Texture::Name() {
 }
 
 void Texture::Release() {
+    if (lastRead.texture == this) lastRead = {};
     if (Gpu::Knows(_name, _life)) glDeleteTextures(1, &_name);
     _name = 0;
     PictureAtlas::Forget(*this);
