@@ -1,5 +1,10 @@
 // Everything flat: pictures, letters, rounded boxes and bands. Each is a program of its own, so that no pixel pays for
-// the others. A picture's border is its own light, its shape how far it has faded.
+// the others; few of each between each other are drawn by a mixed one, which tells them apart by look.w. A picture's border is its own light, its shape how far it has faded.
+#ifdef MIXED
+#define PICTURE
+#define LETTER
+#define BOX
+#endif
 between vec2 uv;
 between vec4 ink;
 between float height;
@@ -30,26 +35,26 @@ vec4 Texel() { return texture(uPicture, uv); }
 #endif
 
 // Colours stay premultiplied all the way.
-void main() {
+vec4 Picture() {
     vec4 color = Texel() * vec4(ink.rgb * ink.a, ink.a);
     color.rgb = mix(color.rgb, vec3(Grey(color.rgb)), look.y);
     color.rgb += border.rgb * border.a * color.a;
     color.rgb = Faded(color.rgb, color.a, shape.x, shape.y, shape.z, shape.w, height);
     color.a *= 1.0 - look.z;
-    pixel = color;
+    return color;
 }
 #endif
 
 #ifdef LETTER
 uniform sampler2D uLetters;
 const float kSpread = 9.0;
-void main() {
+vec4 Letter() {
     float step = PixelStep();
     float field = texture(uLetters, uv / vec2(textureSize(uLetters, 0))).r;
     float inside = (field - 0.5) * 2.0 * kSpread + look.y;
     float cover = clamp(inside / step + 0.5, 0.0, 1.0);
     if (look.z > 0.0) cover = smoothstep(-look.z - step * 0.5, look.z + step * 0.5, inside);
-    pixel = vec4(ink.rgb, 1) * ink.a * cover;
+    return vec4(ink.rgb, 1) * ink.a * cover;
 }
 #endif
 
@@ -60,13 +65,12 @@ float Edge(vec2 p) {
     return min(max(q.x, q.y), 0.0) + length(max(q, 0.0)) - radius;
 }
 
-void main() {
+vec4 Box() {
     float step = PixelStep(), edge = Edge(uv);
     if (look.x > 0.5) {  // a rim of light
         float cover = clamp(0.5 - edge / step, 0.0, 1.0);
         float below = clamp(0.5 - Edge(uv + vec2(0, shape.z)) / step, 0.0, 1.0);
-        pixel = vec4(ink.rgb, 1) * ink.a * cover * (1.0 - below);
-        return;
+        return vec4(ink.rgb, 1) * ink.a * cover * (1.0 - below);
     }
     float soft = shape.w;
     float cover = soft > 0.0 ? smoothstep(soft, -soft, edge) : clamp(0.5 - edge / step, 0.0, 1.0);
@@ -75,7 +79,7 @@ void main() {
         float line = clamp((edge + shape.z) / step + 0.5, 0.0, 1.0) * border.a;
         fill = mix(fill, vec4(border.rgb, 1), line);
     }
-    pixel = fill * cover;
+    return fill * cover;
 }
 #endif
 
@@ -85,5 +89,13 @@ void main() {
     pixel = vec4(ink.rgb, 1) * ink.a * clamp((1.0 - abs(uv.y)) / across, 0.0, 1.0);
     pixel.a *= 1.0 - look.z;
 }
+#elif defined(MIXED)
+void main() { pixel = look.w < 0.5 ? Picture() : look.w < 2.5 ? Letter() : Box(); }
+#elif defined(LETTER)
+void main() { pixel = Letter(); }
+#elif defined(BOX)
+void main() { pixel = Box(); }
+#else
+void main() { pixel = Picture(); }
 #endif
 #endif

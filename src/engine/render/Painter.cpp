@@ -47,8 +47,11 @@ void Painter::Flush() { PaintBatch::Draw(Graphics::CurrentView()); }
 // Quads without size. The picture should be one of a sheet, as most are.
 void Painter::WarmUp(Texture& picture) {
     PictureAtlas::Find(picture);
-    for (const Paint paint : {Paint::Picture, Paint::OwnPicture, Paint::Letter, Paint::Box, Paint::Band})
+    for (const Paint paint : {Paint::Picture, Paint::OwnPicture, Paint::Letter, Paint::Box, Paint::Band}) {
         AddQuad(paint, paint == Paint::OwnPicture ? Texture::White().Name() : 0);
+        Flush();
+    }
+    for (const Paint paint : {Paint::Picture, Paint::Letter}) AddQuad(paint);  // mixed
     Flush();
 }
 

@@ -29,6 +29,11 @@ struct PaintRun {
             if (cover[y] & cells.Row()) return true;
         return false;
     }
+    int CellCount() const {
+        int count = 0;
+        for (const std::uint64_t row : cover) count += std::popcount(row);
+        return count;
+    }
     void Cover(const Cells& cells) {
         for (int y = cells.bottom; y <= cells.top; ++y) cover[y] |= cells.Row();
     }
@@ -82,6 +87,7 @@ void SortIntoRuns(const View& view) {
         const Cells cells = CellsOf(&batch.vertices[quad * 4], view.viewProjection);
         const int run = FindRun(batch.kindOf[quad], cells);
         batch.runs[run].Cover(cells);
+        for (int i = 0; i < 4; ++i) batch.vertices[quad * 4 + i].look.w = float(batch.kinds[batch.kindOf[quad]].paint);
         ++batch.runs[run].quads;
         batch.runOf[quad] = std::uint16_t(run);
     }
@@ -134,20 +140,44 @@ void Upload() {
 void BindTextureOf(const PaintBatch::Kind& kind) {
     if (kind.paint == Paint::Picture) glBindTexture(GL_TEXTURE_2D_ARRAY, PictureAtlas::Sheets());
     if (kind.paint == Paint::OwnPicture) glBindTexture(GL_TEXTURE_2D, kind.texture);
-    if (kind.paint == Paint::Letter) glBindTexture(GL_TEXTURE_2D, GlyphAtlas::Texture());
+    if (kind.paint != Paint::Letter) return;
+    const unsigned letters = GlyphAtlas::Texture();  // may bind it to fill it
+    glActiveTexture(GL_TEXTURE0 + Shader::kLetterUnit);
+    glBindTexture(GL_TEXTURE_2D, letters);
+    glActiveTexture(GL_TEXTURE0);
+}
+
+// Signs over the heads of a crowd, each behind the next head: a little of everything, over and over.
+bool CanMix(const PaintRun& run) {
+    constexpr int kMostCells = Cells::kAcross * Cells::kUp / 8;
+    const Paint paint = batch.kinds[run.kind].paint;
+    return paint != Paint::OwnPicture && paint != Paint::Band && run.CellCount() <= kMostCells;
+}
+
+// How many runs one call can draw, from that one on.
+std::size_t CountMixed(std::size_t first) {
+    std::size_t end = first;
+    const Rect& clip = batch.kinds[batch.runs[first].kind].clip;
+    while (end < batch.runs.size() && CanMix(batch.runs[end]) && batch.kinds[batch.runs[end].kind].clip == clip) ++end;
+    return std::max<std::size_t>(1, end - first);
 }
 
 void DrawRuns(const View& view) {
+    static const std::string kMixed = "paint#MIXED";
     std::size_t start = 0;
-    for (const PaintRun& run : batch.runs) {
-        const PaintBatch::Kind& kind = batch.kinds[run.kind];
-        if (const Shader* shader = Shader::Find(kPrograms[int(kind.paint)])) {
+    for (std::size_t first = 0, count; first < batch.runs.size(); first += count) {
+        count = CountMixed(first);
+        int quads = 0;
+        for (std::size_t i = first; i < first + count; ++i) quads += batch.runs[i].quads;
+        const PaintBatch::Kind& kind = batch.kinds[batch.runs[first].kind];
+        if (const Shader* shader = Shader::Find(count > 1 ? kMixed : kPrograms[int(kind.paint)])) {
             shader->Use(view);
             Gpu::SetClip(&kind.clip);
-            BindTextureOf(kind);
-            glDrawElements(GL_TRIANGLES, run.quads * 6, GL_UNSIGNED_SHORT, reinterpret_cast<const void*>(start * 2));
+            BindTextureOf(count > 1 ? PaintBatch::Kind{Paint::Picture} : kind);
+            if (count > 1) BindTextureOf({Paint::Letter});
+            glDrawElements(GL_TRIANGLES, quads * 6, GL_UNSIGNED_SHORT, reinterpret_cast<const void*>(start * 2));
         }
-        start += std::size_t(run.quads) * 6;
+        start += std::size_t(quads) * 6;
     }
 }
 }  // namespace

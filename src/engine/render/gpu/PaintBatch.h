@@ -24,7 +24,7 @@ struct PaintVertex {
 
 // Flat quads on their way to the graphics processor. Those of one kind are drawn by one call, also when others lie
 // between them in the order, as long as they don't touch these: a hundred buttons are all their boxes, then all their
-// texts.
+// texts. Small ones of different kinds share a call, too.
 class PaintBatch {
 public:
     struct Kind {

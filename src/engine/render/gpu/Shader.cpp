@@ -148,6 +148,7 @@ void Shader::FindUniforms() {
         }
         _uniforms.push_back(input);
     }
+    if (const int letters = glGetUniformLocation(_program, "uLetters"); letters >= 0) glUniform1i(letters, kLetterUnit);
     _viewProjection = glGetUniformLocation(_program, "uViewProjection");
     _eye = glGetUniformLocation(_program, "uEye");
     _right = glGetUniformLocation(_program, "uRight");

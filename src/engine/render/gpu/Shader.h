@@ -17,6 +17,8 @@ public:
     static Shader* Find(const std::string& name);
     static void Reset();
 
+    static constexpr int kLetterUnit = 1;  // so that pictures and texts can be drawn by one call
+
     struct Input {
         int location;
         ShaderProperty property;
