@@ -86,6 +86,7 @@ json::value DescribeButtons() {
         for (const InterfacePart* part : parts) {
             if (!IsButton(*part) || !static_cast<const Control&>(*part).interactable) continue;
             const Vec2 place = Interface::ScreenRect(RectTransform::Of(part->Owner())).Center() / Input::ScreenSize();
+            if (place != glm::clamp(place, 0.f, 1.f)) continue;  // no finger gets there
             buttons.push_back(
                 {{"screen", screen->Name()}, {"name", part->Owner().Name()}, {"x", place.x}, {"y", place.y}});
         }

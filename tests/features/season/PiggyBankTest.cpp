@@ -2,15 +2,20 @@
 #include "economy/currencies/CoinsData.h"
 #include "engine/input/Input.h"
 #include "engine/ui/Interface.h"
+#include "engine/ui/controls/Button.h"
 #include "features/season/piggy_bank/PiggyBankData.h"
 #include "features/season/piggy_bank/PiggyBankFeature.h"
+#include "features/season/piggy_bank/PiggyBankLevelWonScreen.h"
 #include "features/season/piggy_bank/PiggyBankPurchasePopups.h"
 #include "features/season/piggy_bank/PiggyBankScreens.h"
+#include "game/features/ABTestUtils.h"
 #include "game/features/FeaturesSystem.h"
+#include "level/data/LevelInfo.h"
 #include "level/data/PlayerProgressionData.h"
 #include "services/sdk/store/LocalStore.h"
 #include "tests/RunningGame.h"
 #include "ui/main_screen/MainScreen.h"
+#include "ui/screens/ScreenFactorySystem.h"
 #include "ui/screens/UiSystem.h"
 
 using enum PiggyBankFeature::PiggyBankState;
@@ -76,6 +81,31 @@ TEST_F(PiggyBankTest, TakesCoinsUpToItsBrim) {
         EXPECT_EQ(Pig().Data().CoinsLost(), lost);
         EXPECT_EQ(Pig().State(), state);
     }
+}
+
+TEST_F(PiggyBankTest, GetsAllCoinsOfAWonLevelThoughThePlayerGoesOnEarly) {
+    Prepare(0);
+    RunningGame game(folder.path);
+    SeePresentation(game);
+    const auto win = [&game] {
+        int closed = 0;
+        LevelWonScreen* screen = ServiceLocator::GetService<ScreenFactorySystem>()->LevelWonScreen(
+            {}, 7, /*starsCount=*/3, [&closed](bool) { ++closed; });
+        ASSERT_TRUE(dynamic_cast<ClearScorePiggyBankLevelWonScreen*>(screen));
+        game.PassSeconds(0.5);
+        screen->Owner().Find("Card/Content/Play")->GetComponent<Button>()->Click();
+        EXPECT_EQ(closed, 1);
+        UiSystem::CloseScreen<LevelWonScreen>();
+        game.PassSeconds(1);
+    };
+    int earned = 0;
+    for (int star = 0; star < 3; ++star) earned += Pig().CoinsEarnedInLevel(star, ABTestUtils::GetLevelLabeling(7));
+    win();
+    EXPECT_EQ(Pig().Coins(), earned);
+    Pig().Data().SetCoins(kCap - 1);
+    win();
+    EXPECT_EQ(Pig().Coins(), kCap);
+    EXPECT_EQ(Pig().Data().CoinsLost(), earned - 1);
 }
 
 TEST_F(PiggyBankTest, IsPaidOnceThoughTheGameIsKilledAndTheNextComesADayLater) {
