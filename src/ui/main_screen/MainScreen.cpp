@@ -201,6 +201,7 @@ void MainScreen::HideTopPanel() {
     if (std::exchange(_topPanelHidden, true)) return;
     topBarAnimation->Complete();
     noAdsAnimation->Complete();
+    _seasonPassAnimation->Complete();
 }
 
 void MainScreen::ShowOnlyCoins(bool showPlusButton) {

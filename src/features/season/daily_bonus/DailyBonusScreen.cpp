@@ -2,7 +2,7 @@
 
 #include "core/services/BreadcrumbsLogger.h"
 #include "core/services/ServiceLocator.h"
-#include "engine/ui/Interface.h"
+#include "engine/tasks/Task.h"
 #include "engine/ui/RectTransform.h"
 #include "features/season/daily_bonus/DailyBonusItem.h"
 #include "level/data/GameData.h"
@@ -64,32 +64,33 @@ Routine DailyBonusScreen::SetupRewards(Days days) {
         if (day._dailyState == DailyStates::Current) _currentItem = shown;
         if (day._day == _currentDay - 1) _previousItem = shown;
     }
-    GoToPreviousItem();
+    co_await GoToPreviousItem();
+    co_await GoToNextItem();
+    co_await GoToCurrentItem();
+    co_await Seconds(_waitForClaimed);
+    AnimationFinished();
 }
 
 // --- the way to today
 
 int DailyBonusScreen::PlaceOfToday() const { return _currentItem->Owner().SiblingIndex(); }
 
-void DailyBonusScreen::GoToPreviousItem() {
+Routine DailyBonusScreen::GoToPreviousItem() {
     const int start = PlaceOfToday() - _fromPreviousReward;
-    _siblingAnimation = std::max(start, 0);
-    if (start < 0) return GoToNextItem();
-    CenterOnChild(start, 0, {}, &DailyBonusScreen::GoToNextItem);
+    if (start > 0) co_await CenterOnChild(start, 0, {});
 }
 
-void DailyBonusScreen::GoToNextItem() {
-    GoTo(PlaceOfToday() - DaysAhead(), _scrollAnimationTime, _scrollAnimationCurve, &DailyBonusScreen::GoToCurrentItem);
+Routine DailyBonusScreen::GoToNextItem() {
+    co_await CenterOnChild(PlaceOfToday() - DaysAhead(), _scrollAnimationTime, _scrollAnimationCurve);
 }
 
-Routine DailyBonusScreen::FillBarAndGoOn() {
+// The bar fills on the way.
+Routine DailyBonusScreen::GoToCurrentItem() {
     PreviousProgressBarAnim();
     co_await Seconds(_scrollBarWaitTime);
     if (_previousItem)
-        GoTo(PlaceOfToday() - DaysAhead() - 1, _scrollSecondAnimationTime, _scrollSecondAnimationCurve,
-             &DailyBonusScreen::AnimationFinished);
-    else
-        AnimationFinished();
+        co_await CenterOnChild(PlaceOfToday() - DaysAhead() - 1, _scrollSecondAnimationTime,
+                               _scrollSecondAnimationCurve);
 }
 
 Routine DailyBonusScreen::PreviousProgressBarAnim() {
@@ -100,20 +101,17 @@ Routine DailyBonusScreen::PreviousProgressBarAnim() {
     _currentItem->PlayNewDayReady();
 }
 
-void DailyBonusScreen::GoTo(int place, float seconds, const AnimationCurve& curve, Step next) {
+Routine DailyBonusScreen::CenterOnChild(int place, float seconds, AnimationCurve curve) {
     place = std::max(place, 0);
-    if (std::exchange(_siblingAnimation, place) == place) return (this->*next)();
-    CenterOnChild(place, seconds, curve, next);
-}
-
-Routine DailyBonusScreen::CenterOnChild(int place, float seconds, AnimationCurve curve, Step next) {
+    if (std::exchange(_siblingAnimation, place) == place) co_return;
     co_await NextFrame();
+    const TaskSource<> arrived;
     _scrollRectEnsure->CenterOnItem(RectTransform::Of(*_scrollGroup->Children()[std::size_t(place)]), seconds,
-                                    std::move(curve), Vec2(0), [this, next] { (this->*next)(); });
+                                    std::move(curve), Vec2(0), [arrived] { arrived.Finish(); });
+    co_await arrived;
 }
 
-Routine DailyBonusScreen::ShowCards() {
-    co_await Seconds(_waitForClaimed);
+void DailyBonusScreen::AnimationFinished() {
     _dailyBonusRewards->Init(_dailyBonusDayNRewards, *_iconRewardsData, _rewardsCollected, _rewardRvCollected,
                              [this] { OnCloseRewardsScreen(); });
 }

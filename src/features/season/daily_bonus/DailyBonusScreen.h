@@ -28,22 +28,17 @@ protected:
     void OnRemove() override;
 
 private:
-    using Step = void (DailyBonusScreen::*)();
-
     Routine SetupRewards(Days days);
 
-    // --- the way to today
-    void GoToPreviousItem();
-    void GoToNextItem();
-    void GoToCurrentItem() { FillBarAndGoOn(); }
-    Routine FillBarAndGoOn();
+    // --- the way to today, one after the other
+    Routine GoToPreviousItem();  // where it begins, at once
+    Routine GoToNextItem();
+    Routine GoToCurrentItem();
     Routine PreviousProgressBarAnim();
-    void GoTo(int place, float seconds, const AnimationCurve& curve, Step next);
-    Routine CenterOnChild(int place, float seconds, AnimationCurve curve, Step next);
+    Routine CenterOnChild(int place, float seconds, AnimationCurve curve);
     int PlaceOfToday() const;
     int DaysAhead() const { return _currentDay > 1 ? _toPreviousReward : 1; }
-    void AnimationFinished() { ShowCards(); }
-    Routine ShowCards();
+    void AnimationFinished();
 
     void OnCloseRewardsScreen();
     void OnCloseClicked();
