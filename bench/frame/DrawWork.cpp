@@ -1,7 +1,6 @@
 #include "../SpeedTable.h"
 #include "FrameWork.h"
 #include "PlayedGame.h"
-#include "core/services/ServiceLocator.h"
 #include "engine/assets/Template.h"
 #include "engine/platform/Window.h"
 #include "engine/render/Graphics.h"
@@ -10,7 +9,6 @@
 #include "engine/render/drawables/SpriteRenderer.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Interface.h"
-#include "tutorials/TutorialSystem.h"
 
 // How much is drawn, whatever draws it.
 
@@ -20,8 +18,7 @@ const std::string kLevels = ASSETS_FOLDER "/../tests/play/levels/";
 const FrameWork& WorkOfFullBoard() {
     static const FrameWork work = [] {
         PlayedGame game(PlayedGame::Drawn);
-        game.Play("until state Playing 10\n");
-        ServiceLocator::GetService<TutorialSystem>()->DEBUG_SetSkipTutorial(true);
+        game.StartWithoutLessons();
         game.Play("level " + kLevels + "full_board.txt\nuntil state Playing 10\nuntil rest 10\nrun 2\n");
         return FrameWork::Count();
     }();

@@ -63,7 +63,7 @@ struct FrameTimes {
 double KilobytesKeptByALevel() {
     constexpr int kLevelsPlayed = 10;
     PlayedGame game;
-    game.Play("until state Playing 10\n");
+    game.StartWithoutLessons();
     const auto playOn = [&] {
         for (int i = 0; i < kLevelsPlayed; ++i) game.Play(kWonLevel);
         return AllocationCount::BytesInUse();

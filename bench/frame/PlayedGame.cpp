@@ -6,9 +6,11 @@
 #include <iostream>
 #include <sstream>
 
+#include "core/services/ServiceLocator.h"
 #include "driver/Driver.h"
 #include "engine/base/Log.h"
 #include "engine/platform/Window.h"
+#include "tutorials/TutorialSystem.h"
 
 PlayedGame::PlayedGame(Pictures pictures) : _engine({.isHeadless = true, .seed = 1, .startTime = 1700000000}) {
     Log::SetQuiet(true);
@@ -30,6 +32,11 @@ void PlayedGame::Frame() {
         if (Window::IsOpen()) glFinish();  // nobody looks: it needn't wait for a screen
     });
     if (timesFrames) timesFrames(seconds);
+}
+
+void PlayedGame::StartWithoutLessons() {
+    Play("until state Playing 10\n");
+    ServiceLocator::GetService<TutorialSystem>()->DEBUG_SetSkipTutorial(true);
 }
 
 void PlayedGame::Play(const std::string& script) {

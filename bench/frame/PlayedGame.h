@@ -14,6 +14,7 @@ public:
     explicit PlayedGame(Pictures pictures = Undrawn);
     ~PlayedGame();
 
+    void StartWithoutLessons();  // nothing waits for a tap or lies over the board
     void Play(const std::string& script);
     void Frame();
     std::function<void(double seconds)> timesFrames;  // told of each one, if set
