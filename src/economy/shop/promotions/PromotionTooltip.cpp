@@ -36,6 +36,7 @@ void PromotionTooltipComponent::OnMainScreen(MainScreen& mainScreen) {
     if (PlayerData().PlayerProgressionData().CurrentLevel() < _tooltipData->RequiredLevel()) return;
     SetupCommandQueue(mainScreen.PlayPanel().ShopTooltipsQueue());
     SetData(*_tooltipData, [main = Ref(mainScreen)] { main->OpenShop(); });
+    FollowCity();
     StartCheckingVisibility();
 }
 
@@ -50,9 +51,7 @@ void PromotionTooltipComponent::OnOfferExpired(const SharedProduct& product) {
     if (told && product && told->PackageId() == product->PackageId()) ForceHideTooltip();
 }
 
-bool PromotionTooltipComponent::CanShow() const {
-    return TooltipComponent::CanShow() && !_promotionsSystem->GetTimeLimitedOffers().empty();
-}
+bool PromotionTooltipComponent::HasNews() const { return !_promotionsSystem->GetTimeLimitedOffers().empty(); }
 
 void PromotionTooltip::Show() {
     const auto offers = ServiceLocator::GetService<PromotionsSystem>()->GetTimeLimitedOffers();

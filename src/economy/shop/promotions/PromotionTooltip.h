@@ -1,6 +1,6 @@
 #pragma once
 #include "economy/shop/ProductPackageDefinition.h"
-#include "ui/main_screen/play_panel/TooltipComponent.h"
+#include "ui/main_screen/play_panel/FeatureTooltip.h"
 
 class Label;
 class PromotionsSystem;
@@ -16,15 +16,15 @@ private:
 };
 
 // Says over the shop's button that something can be had for a while only.
-class PromotionTooltipComponent : public TooltipComponent {
+class PromotionTooltipComponent : public FeatureTooltipComponent {
 public:
-    bool CanShow() const override;
     void TryShowTooltip() override { QueueTooltip("PromotionTooltip", 1); }
 
-    FIELDS_OF(TooltipComponent, _tooltipData)
+    FIELDS_OF(FeatureTooltipComponent, _tooltipData)
 
 protected:
     void OnEnable() override;
+    bool HasNews() const override;
 
 private:
     void OnMainScreen(MainScreen& mainScreen);

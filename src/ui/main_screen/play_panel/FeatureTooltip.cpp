@@ -15,8 +15,12 @@ void FeatureTooltipComponent::Follow(const Reactive<bool>& hasNews) {
         StopCheckingVisibility();
         ForceHideTooltip();
     });
+    FollowCity();
+}
+
+void FeatureTooltipComponent::FollowCity() {
     if (Data().ShowAfterCityBuildStep())
-        _changes += CityController::OnLoaded().Subscribe([this](const CityController& city) { OnCityLoaded(city); });
+        _cityLoads = CityController::OnLoaded().Subscribe([this](const CityController& city) { OnCityLoaded(city); });
 }
 
 void FeatureTooltipComponent::OnCityLoaded(const CityController& city) {

@@ -13,6 +13,7 @@ public:
 
 protected:
     virtual bool HasNews() const { return _hasNews && _hasNews->Get(); }
+    void FollowCity();  // Follow does it; for those that have no flag to follow
 
 private:
     void OnCityLoaded(const CityController& city);
@@ -20,5 +21,5 @@ private:
 
     const Reactive<bool>* _hasNews = nullptr;
     Subscriptions _changes;
-    Subscription _cityGrows;
+    Subscription _cityLoads, _cityGrows;
 };
