@@ -3,8 +3,14 @@
 REGISTER_COMPONENT(MapReward);
 
 void MapReward::OnReach(std::function<void()> finished) {
+    _isReached = true;
     if (_onReach) return _onReach(*this, std::move(finished));
     finished();
+}
+
+void MapReward::Destroy() {
+    DestroyEvent();
+    if (_isReached) Owner().Destroy();
 }
 
 void MapReward::TileAnimation(float arrowHeight) {

@@ -15,8 +15,8 @@ public:
     void Init(ReachHandler onReach) { _onReach = std::move(onReach); }
     void OnReach(std::function<void()> finished);  // finishes by itself if nobody waits for it
 
-    // Cleared cells let go of it, but what it holds is still to be handed over.
-    void Destroy() override { DestroyEvent(); }
+    // Cleared cells let go of it; but it stays until what it holds has been handed over.
+    void Destroy() override;
     void SetActive(bool) override {}
     bool isActive() const override { return false; }
     virtual void DestroyEvent() {}
@@ -29,4 +29,5 @@ protected:
     bool _unlockWhenBuildingIsOnSamePlace = false;
     Link<SceneObject> _squareSprite;
     ReachHandler _onReach;
+    bool _isReached = false;
 };

@@ -7,6 +7,7 @@
 class ArrowHelper;
 class CityController;
 class Sprite;
+class SpriteRenderer;
 class UIOverlay;
 
 // Spins its picture like a coin while it is switched on.
@@ -31,7 +32,7 @@ public:
     void TileAnimation(float arrowHeight) override;
     void OnClick() override;
 
-    FIELDS_OF(MapReward, _arrowHelper, _mapRewardRotator, _tooltipTemplate, _infiniteMesh, _tooltipDuration)
+    FIELDS_OF(MapReward, _picture, _arrowHelper, _mapRewardRotator, _tooltipTemplate, _infiniteMesh, _tooltipDuration)
 
 protected:
     void OnDestroy() override;
@@ -41,6 +42,7 @@ private:
     Routine ShowTooltip();
     Tween ScaleTooltip(float scale);
 
+    Link<SpriteRenderer> _picture;
     Link<ArrowHelper> _arrowHelper;
     Link<MapRewardRotator> _mapRewardRotator;
     Link<UIOverlay> _tooltipTemplate;

@@ -2,8 +2,15 @@
 
 #include "city/buildings/BuildingDefinition.h"
 #include "city/grid/CityEntity.h"
+#include "city/grid/RoadBuilder.h"
+#include "core/util/ListExtensions.h"
 #include "engine/base/Random.h"
 #include "engine/navigation/NavMesh.h"
+
+Vec3 RoadDestinationSource::NextPosition(const Vec3& spawnOffset, float) {
+    const Ref<Road> road = ListExtensions::GetRandomObject(roadBuilder.Roads());
+    return road ? road->Owner().Position() + spawnOffset : spawnOffset;
+}
 
 Vec3 BuildingDestinationSource::NextPosition(const Vec3& spawnOffset, float forceGridSize) {
     constexpr float kNear = 0.75f;

@@ -2,6 +2,17 @@
 #include "city/walking/DestinationSource.h"
 
 class IBuilding;
+class RoadBuilder;
+
+// To any piece of road.
+class RoadDestinationSource : public IDestinationSource {
+public:
+    explicit RoadDestinationSource(const RoadBuilder& roadBuilder) : roadBuilder(roadBuilder) {}
+    Vec3 NextPosition(const Vec3& spawnOffset, float forceGridSize) override;
+
+private:
+    const RoadBuilder& roadBuilder;
+};
 
 // Around a building.
 class BuildingDestinationSource : public IDestinationSource {
