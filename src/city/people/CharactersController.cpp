@@ -60,7 +60,7 @@ Character::Source CharactersController::GetWalkingSource() const {
 
 // After a load those at the town hall count as walkers: the next house brings the others out.
 Task<> CharactersController::SpawnCityCharacters(bool animated) {
-    const int present = animated ? WalkingCharactersCount() : TownhallCharactersCount();
+    const int present = animated ? WalkingCharactersCount() - factory->Homeless : TownhallCharactersCount();
     const int missing = std::min(controller->State().TotalHousedPeople() - present, kMaxCapacity);
     const Character::Source source = GetWalkingSource();
     for (int i = 0; i < missing; ++i)
@@ -70,6 +70,7 @@ Task<> CharactersController::SpawnCityCharacters(bool animated) {
 }
 
 Task<Character*> CharactersController::CreateWalkingCharacter(bool animated, Vec3 position, Character::Source source) {
+    ++factory->Homeless;
     return factory->CreateCharacter({}, animated, position, std::move(source), /*inTownHall=*/false, Vec3(0), 0);
 }
 

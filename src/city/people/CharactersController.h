@@ -21,6 +21,7 @@ public:
     void SpawnTownHallCharacters(int quantity, const AssetReference<Template>& character, const Vec3& position,
                                  bool animated);
     Task<> SpawnCityCharacters(bool animated);  // for all who live in houses and don't walk yet; they may come later
+    // Somebody who lives nowhere yet.
     Task<Character*> CreateWalkingCharacter(bool animated, Vec3 position, Character::Source source);
     Character::Source GetWalkingSource() const;
 

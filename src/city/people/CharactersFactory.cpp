@@ -46,6 +46,7 @@ void CharactersFactory::DestroyCharacter(Character& character) {
 // Who is still on his way doesn't come any more.
 void CharactersFactory::CleanUp() {
     EndUse();
+    Homeless = 0;
     for (auto* characters : {&walkingCharacters, &townhallCharacters})
         for (const Ref<Character>& character : std::exchange(*characters, {}))
             if (character) DestroyCharacter(*character);

@@ -23,6 +23,7 @@ public:
     int TownhallCharactersCount() const { return int(townhallCharacters.size()); }
     int WalkingCharactersCount() const { return int(walkingCharacters.size()); }
     const std::vector<Ref<Character>>& WalkingCharacters() const { return walkingCharacters; }
+    int Homeless = 0;  // among them
 
 private:
     Task<const Character*> LoadAsset(AssetReference<Template> assetRef);
