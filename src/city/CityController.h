@@ -66,6 +66,7 @@ public:
     const Reactive<bool>& IsOnLevelUpReactive() const { return _isOnLevelUp; }
     bool IsOnLevelUp() const { return _isOnLevelUp.Get(); }
     Reactive<bool> IsOnTutorial;
+    bool IsWelcomeOver() const { return _isWelcomeOver; }  // nothing is left of this visit's celebrations
     bool IsLevelUpDone() const { return _isLevelUpDone; }  // the last visit started with new levels
 
     // --- its parts
@@ -142,6 +143,7 @@ private:
     void SetIsOnLevelUp(bool isOnLevelUp);
     void NoteLevel();
     void SaveAll();
+    void EndWelcome(const Callback& tell);
     Routine WelcomeBack(Callback onNoLevelUp, Callback onBuildingAndLevelUp);
     Routine ShowMainIdleUI(int starsEarned, Callback onNoLevelUp);
     void LevelUp(int starsEarned, Callback onFinish, bool skipRegularBuilding);
@@ -221,7 +223,7 @@ private:
     Routine _continousBuildingMode, _continousBuilding;  // the whole, and the one that is being placed
     Reactive<CityMode> _mode{CityMode::Idle};
     Reactive<bool> _isOnLevelUp;
-    bool _isLevelUpDone = false, isOnInterstitial = false;
+    bool _isLevelUpDone = false, _isWelcomeOver = false;
     float lifetime = 0;
 };
 ENUM_NAMES(CityMode, Idle, Build)

@@ -1,50 +1,90 @@
 #include "city/CityMainScreenController.h"
 
+#include "city/CityController.h"
+#include "city/buildings/pending/FrictionLessMetaFeature.h"
+#include "city/screen/CityMainScreen.h"
 #include "core/services/ServiceLocator.h"
-#include "features/season/SeasonPassData.h"
+#include "economy/rewards/RewardDefinition.h"
+#include "engine/scene/Scene.h"
 #include "features/season/SeasonPassSystem.h"
 #include "features/season/bar/SeasonPassBar.h"
+#include "game/boot/GameLoadingSystem.h"
+#include "game/boot/ReloadingView.h"
 #include "game/features/FeaturesSystem.h"
 #include "game/player/PlayerDataSystem.h"
+#include "level/data/GameData.h"
+#include "level/data/GameSettings.h"
+#include "presentation/animation/flights/TweenGroup.h"
+#include "services/tracking/GameTrackingSystem.h"
 #include "ui/SettingsData.h"
-#include "ui/main_screen/MainScreen.h"
 #include "ui/screens/UiSystem.h"
 
+CityMainScreenController::CityMainScreenController()
+    : _citySubscription(
+          CityController::OnLoaded().Subscribe([this](::CityController& controller) { OnCityLoaded(controller); })) {}
+
+void CityMainScreenController::DeInit() { _citySubscription.End(); }
+
+CityMainScreen* CityMainScreenController::_cityMainScreen() const {
+    return dynamic_cast<CityMainScreen*>(_mainScreen.Get());
+}
+
+// Its panels come when the city has welcomed the player.
 void CityMainScreenController::ShowMainScreen(Callback playAction) {
     _playAction = std::move(playAction);
-    _mainScreen = UiSystem::GetStackedUiScreen<MainScreen>();
-    if (!_mainScreen) _mainScreen = UiSystem::ShowScreen<MainScreen>();
-    if (!_mainScreen) return;
-    _mainScreen->Init([this] { OnPlay(); }, [this] { OnSettings(); });
+    CityMainScreen* screen = UiSystem::GetStackedUiScreen<CityMainScreen>();
+    if (!screen) screen = UiSystem::ShowScreen<CityMainScreen>();
+    _mainScreen = screen;
+    if (!screen) return;
+    _lastLevel = CurrentLevel();
+    screen->Init([this] { OnPlay(); }, [this] { OnSettings(); });
+    const auto* flm = ServiceLocator::GetService<FeaturesSystem>()->GetFeature<FrictionLessMetaFeature>();
+    screen->InitFLM(flm && flm->Enabled());
+    screen->ShowHideAll().RewindToEnd();
 }
 
-void CityMainScreenController::OnCityLoaded() {
-    Log::Missing("CityController");
+void CityMainScreenController::OnCityLoaded(::CityController& controller) {
+    _cityController = controller;
+    Scene::SetActive(controller.Owner().GetScene());
     _playerData->SettingsData().UpdateLoadingScreenTime();
-    if (!_mainScreen) return;
-    _mainScreen->SeasonPassBar().Init(
-        [this](const RewardDefinition* building) { AddSpecialRewardsFromSeasonPassScreen(building); });
-    _seasonPassSystem->SetCityMainScreenController(*this);
-    Welcome(*_mainScreen);
+    if (CityMainScreen* screen = _cityMainScreen()) {
+        screen->SeasonPassBar().Init(
+            [this](const RewardDefinition* building) { AddSpecialRewardsFromSeasonPassScreen(building); });
+        _seasonPassSystem->SetCityMainScreenController(*this);
+        screen->Setup(controller);
+        controller.CheckLevel(
+            *this, [this] { CityLoadedCommands(); }, [this] { ExecuteCommandQueue(); });
+    }
+    ReloadingView::Hide({}, /*animated=*/true, /*delay=*/0.1f);
+    if (auto* tracking = GameTrackingSystem::Find()) tracking->TrackInitialLoadTime();
 }
 
-void CityMainScreenController::AddSpecialBuildingLeftoverToPlayerState(const RewardDefinition& rd, bool,
+void CityMainScreenController::CityLoadedCommands() { ExecuteCommands(0.5f); }
+
+void CityMainScreenController::OnFadeInDone() {
+    MainScreenController::OnFadeInDone();
+    if (_cityController) _cityController->Unload();
+    ServiceLocator::GetService<GameLoadingSystem>()->UnloadCity();
+}
+
+// Beginners aren't asked what they think of the game.
+void CityMainScreenController::StarsAnimationFinished() {
+    constexpr int kLastOfBeginners = 2;
+    if (CurrentLevel() > kLastOfBeginners)
+        MainScreenController::StarsAnimationFinished();
+    else
+        _processingStars = false;
+}
+
+// --- buildings that a season gives
+
+void CityMainScreenController::AddSpecialRewardsToPlayerState(const RewardDefinition& rd,
+                                                              const Callback& finishCallback) {
+    _specialRewards = true;
+    AddSpecialBuildingLeftoverToPlayerState(rd, /*lastBuilding=*/!_cityController->IsOnLevelUp(), finishCallback);
+}
+
+void CityMainScreenController::AddSpecialBuildingLeftoverToPlayerState(const RewardDefinition& rd, bool lastBuilding,
                                                                        const Callback& finishCallback) {
-    AddSpecialRewardsToPlayerState(rd, finishCallback);
-}
-
-// Who has won a level is paid first; then comes what else there is to see.
-Routine CityMainScreenController::Welcome(Component& mainScreen) {
-    constexpr float kLoadingScreenLeaves = 0.5f;
-    co_await Seconds(kLoadingScreenLeaves);
-    co_await GiveRewardsFromLevelCoroutine(mainScreen);
-    if (std::exchange(_lastLevel, CurrentLevel()) != CurrentLevel())
-        co_await GiveFeatureRewardsCoroutine(mainScreen, *ServiceLocator::GetService<FeaturesSystem>(), 0);
-    const int stars = _seasonPassSystem->Data().StarsEarned() - _seasonPassSystem->SpecialProgressBar();
-    if (stars > 0) co_await GiveChestStartsCoroutine(mainScreen, stars, {});
-    const bool isFull = _seasonPassSystem->SpecialProgressBar() >= _seasonPassSystem->StarsToFinishCurrentBar();
-    if (stars > 0 || isFull)
-        co_await GiveSeasonPassRewardCoroutine(mainScreen, isFull && !_seasonPassSystem->IsBankUnlocked(), {});
-    _mainScreen->RestorePanels();
-    ExecuteCommandQueue();
+    _cityController->StartSpecialBuilding(rd, /*showBuildingScreen=*/true, lastBuilding, finishCallback);
 }

@@ -2,6 +2,7 @@
 
 #include <gmock/gmock.h>
 
+#include "city/CityController.h"
 #include "city/buildings/BuildingSettings.h"
 #include "city/grid/CityCamera.h"
 #include "city/grid/RoadBuilder.h"
@@ -19,8 +20,7 @@ namespace {
 // The board of the city, cleared, on which each test builds what it needs.
 struct CityTest : testing::Test {
     void SetUp() override {
-        roads.CleanUp();
-        city.CleanUp();
+        World::FindFirst<CityController>()->CleanUp();
         city.Init(settings);
         visit.game.PassSeconds(0.1);
     }

@@ -12,6 +12,7 @@
 #include "hud/score/ClearScoreUi.h"
 #include "level/goals/ClearScoreSystem.h"
 #include "presentation/animation/projectiles/Projectiles.h"
+#include "tests/city/KnownCity.h"
 #include "tests/level/PlayedLevel.h"
 #include "ui/screens/UiSystem.h"
 
@@ -48,6 +49,7 @@ struct LevelEndTest : testing::Test {
     }
     // All over the screen.
     void TapAway(GameplayState end) {
+        KnowCity();
         game.PassUntil([end] { return PlayedLevel::State() == end; });
         for (int i = 0; i < 100; ++i) {
             Input::Press(0, glm::fract(float(i) * Vec2(0.755f, 0.57f)) * Input::ScreenSize());

@@ -16,8 +16,8 @@ REGISTER_COMPONENT(CharactersController);
 void CharactersController::Init(const CitizenSettings& citizenSettings, float citysGridSize) {
     settings = &citizenSettings;
     gridSize = citysGridSize;
-    factory = std::make_unique<CharactersFactory>(citizenSettings, controller->EmojisController(),
-                                                  city->CharactersRoot());
+    factory =
+        std::make_unique<CharactersFactory>(citizenSettings, controller->EmojisController(), city->CharactersRoot());
 }
 
 void CharactersController::Cleanup() {

@@ -56,8 +56,9 @@ int CitizensManager::GetHousingCitizens() const {
     const int waiting = _charactersController.TownhallCharactersCount();
     const bool isSpecialBuildingDue =
         _seasonPassSystem->SpecialProgressBar() >= _seasonPassSystem->StarsToFinishCurrentBar();
-    const int enough = isSpecialBuildingDue ? std::max(_cityMeta.buildingHousedPeople, _cityMeta.specialBuidlingHousedPeople)
-                                            : _cityMeta.buildingHousedPeople;
+    const int enough = isSpecialBuildingDue
+                           ? std::max(_cityMeta.buildingHousedPeople, _cityMeta.specialBuidlingHousedPeople)
+                           : _cityMeta.buildingHousedPeople;
     return waiting < enough
                ? Random::Range(_citizenSettings.PopulationIncomeMin(), _citizenSettings.PopulationIncomeMax())
                : 0;

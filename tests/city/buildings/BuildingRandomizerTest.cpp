@@ -26,7 +26,7 @@ struct BuildingRandomizerTest : testing::Test {
 
     RunningGame game;
     BuildingSettings& settings = *Assets::Get<BuildingSettings>("city/BuildingSettings");
-    CityMetaSettings& meta = *Assets::Get<CityMetaSettings>("settings/CityMetaSettings");
+    CityMetaSettings& meta = *Assets::Get<CityMetaSettings>("city/CityMetaSettings");
     std::unique_ptr<CityState> state = std::make_unique<CityState>();
     BuildingRandomizer randomizer{settings, meta, *state};
 };
@@ -110,7 +110,7 @@ TEST_F(BuildingRandomizerTest, ARewardIsOnlyWhatThePlayerCanUse) {
 }
 
 // The configuration comes from outside.
-TEST_F(BuildingRandomizerTest, WhatMakesNoSenseInTheConfigurationIsLeftOut) {
+TEST(BuildingSelectionTest, WhatMakesNoSenseInTheConfigurationIsLeftOut) {
     const ExpectedProblems problems;
     const auto rewards =
         BuildingSelectionFeature::GetRewards({"Coins:25", "Coins", "Boosters:one", "Coins:1-x", "", "UpBoosters:5-9"});

@@ -56,7 +56,10 @@ TEST_F(BuildingSettingsTest, APremiumBuildingComesInItsRhythm) {
     const struct {
         int rhythm;
         std::set<int> after;  // so many of the first ten placed buildings
-    } kCases[] = {{3, {2, 5, 8}}, {5, {4, 9}}, {0, {}}, {1, {0, 1, 2, 3, 4, 5, 6, 7, 8, 9}},
+    } kCases[] = {{3, {2, 5, 8}},
+                  {5, {4, 9}},
+                  {0, {}},
+                  {1, {0, 1, 2, 3, 4, 5, 6, 7, 8, 9}},
                   {-1, {0, 1, 2, 3, 4, 5, 6, 7, 8, 9}}};
     for (const auto& [rhythm, after] : kCases) {
         BuildingSettings own;

@@ -31,7 +31,8 @@ struct CharacterTest : testing::Test {
         const NavSource street{.boxSize = {20, 1, 1}, .place = Placement({0, -0.5f, 0}, kNoRotation, Vec3(1))};
         NavMeshBuilder::Update(ground, {&street, 1}, {{0, 0, 0}, {20, 5, 20}}, {.radius = 0.1f, .grain = 0.1f});
     }
-    Character& Somebody(const Vec3& position, Character::Source source, bool animated = false, bool atTownhall = false) {
+    Character& Somebody(const Vec3& position, Character::Source source, bool animated = false,
+                        bool atTownhall = false) {
         SceneObject& object = Assets::Get<Template>("city/people/Woman")->Instantiate();
         object.SetPosition(position);
         auto& character = *object.GetComponent<Character>();

@@ -34,9 +34,7 @@ struct Citizens {
 }  // namespace
 
 TEST(CitizensTest, AReturningPlayerFindsHisPeople) {
-    const struct {
-        int people, housed, waiting, walking;
-    } visits[] = {{4, 10, 4, 6}, {40, 1000, kMostShown, 300}};
+    const struct { int people, housed, waiting, walking; } visits[] = {{4, 10, 4, 6}, {40, 1000, kMostShown, 300}};
     for (const auto& [people, housed, waiting, walking] : visits) {
         const Citizens citizens(people, housed);
         EXPECT_EQ(citizens.Characters().TownhallCharactersCount(), waiting);

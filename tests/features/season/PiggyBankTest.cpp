@@ -14,6 +14,7 @@
 #include "level/data/PlayerProgressionData.h"
 #include "services/sdk/store/LocalStore.h"
 #include "tests/RunningGame.h"
+#include "tests/city/KnownCity.h"
 #include "ui/main_screen/MainScreen.h"
 #include "ui/screens/ScreenFactorySystem.h"
 #include "ui/screens/UiSystem.h"
@@ -31,6 +32,7 @@ struct PiggyBankTest : testing::Test {
     void Prepare(int coinsInPig, bool hasVideos = false) {
         RunningGame game(folder.path);
         game.Player().PlayerProgressionData().SetCurrentLevel(21);
+        KnowCity();
         game.Player().PiggyBankData().SetCoins(coinsInPig);
         game.Player().PiggyBankData().SetGamesPlayed(100);
         game.PassSeconds(1);

@@ -23,6 +23,7 @@
 #include "level/flow/LevelsBasedGameplay.h"
 #include "tests/ExpectedProblems.h"
 #include "tests/TemporaryFolder.h"
+#include "tests/city/KnownCity.h"
 
 namespace {
 // The whole game from its first scene, and all that its event log says.
@@ -54,6 +55,7 @@ void ReachLevel(const std::filesystem::path& data, int level) {
     RunningGame game(data);
     game.PassSeconds(2);
     ServiceLocator::GetService<PlayerDataSystem>()->PlayerData()->PlayerProgressionData().SetCurrentLevel(level);
+    KnowCity();
 }
 }  // namespace
 

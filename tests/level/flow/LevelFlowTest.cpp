@@ -5,11 +5,13 @@
 #include "game/boot/GameLoadingSystem.h"
 #include "level/data/PlayerProgressionData.h"
 #include "pieces/body/PiecePhysics.h"
+#include "tests/city/KnownCity.h"
 #include "tests/level/PlayedLevel.h"
 
 namespace {
 GoalDefinition FarGoal() { return {GoalType::Reach, PlayedLevel::Ball(1024), 1}; }
 PlayerData& Player() { return *ServiceLocator::GetService<PlayerDataSystem>()->PlayerData(); }
+bool IsInCity() { return ShortTypeNameOf(*World::FindFirst<SceneFSM::Fsm>()->CurrentState()) == "JourneyScreenState"; }
 }  // namespace
 
 TEST(LevelFlowTest, IsLostOnlyWhenTheBoardHasComeToRestAndCanBeTriedAgain) {
@@ -89,7 +91,7 @@ TEST(LevelFlowTest, CanBeTriedAgainOrLeftWhileAPieceFliesToItsGoal) {
     game.PassSeconds(2);
 }
 
-TEST(LevelFlowTest, AWonLevelLeadsToTheNextOne) {
+TEST(LevelFlowTest, AWonLevelLeadsToTheCity) {
     const TemporaryFolder folder;
     PlayedLevel game(folder.path);
     LevelsBasedGameplay& level = game.Play(PlayedLevel::MakeLevel(20, {{FarGoal()}}));
@@ -101,23 +103,20 @@ TEST(LevelFlowTest, AWonLevelLeadsToTheNextOne) {
     EXPECT_GE(Player().LivesData().Lives(), lives);
     EXPECT_GT(ServiceLocator::GetService<GameScoreSystem>()->CurrentScore().Get(), 0);
     game.PassUntil([] { return Interface::Click("Play").empty() || Interface::Click("TapToContinue").empty(); }, 20);
-    game.PassUntil([&] { return !before && GameplayStateBase::Gameplay(); }, 10);
-    game.PassUntil([] { return PlayedLevel::State() == GameplayState::Playing; }, 10);
+    game.PassUntil([&] { return !before && IsInCity(); }, 10);
 }
 
 TEST(LevelFlowTest, WhoLeavesALevelIsInTheCityAlsoAfterAReload) {
     const TemporaryFolder folder;
     PlayedLevel game(folder.path);
-    const auto isInCity = [] {
-        return ShortTypeNameOf(*World::FindFirst<SceneFSM::Fsm>()->CurrentState()) == "JourneyScreenState";
-    };
+    KnowCity();
     game.Play(PlayedLevel::MakeLevel(9, {{FarGoal()}})).QuitLevel();
-    game.PassUntil([&] { return isInCity() && Interface::Click("Play").empty(); });
+    game.PassUntil([] { return IsInCity() && Interface::Click("Play").empty(); });
     game.PassUntil([] { return PlayedLevel::State() == GameplayState::Playing; });
     ServiceLocator::GetService<GameLoadingSystem>()->SetNeedsToReload();
     PlayedLevel::Gameplay().QuitLevel();
     game.PassSeconds(5);
-    EXPECT_TRUE(isInCity());
+    EXPECT_TRUE(IsInCity());
 }
 
 TEST(LevelFlowTest, WhatLeavesTheBoardIsTakenAwayAndStillCounts) {

@@ -13,6 +13,7 @@
 #include "gmock/gmock.h"
 #include "level/data/PlayerProgressionData.h"
 #include "tests/RunningGame.h"
+#include "tests/city/KnownCity.h"
 #include "ui/main_screen/IdleMainScreenCommandQueue.h"
 #include "ui/main_screen/events/EventsScreen.h"
 #include "ui/screens/GenericWarningPopup.h"
@@ -46,6 +47,7 @@ struct MainScreenTest : testing::Test {
     static std::filesystem::path AtLevel4(const std::filesystem::path& data) {
         RunningGame game(data);
         game.Player().PlayerProgressionData().SetCurrentLevel(4);
+        KnowCity();
         game.Quit();
         return data;
     }

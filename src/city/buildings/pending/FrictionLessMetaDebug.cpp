@@ -33,9 +33,7 @@ std::shared_ptr<const OptionContainer> FrictionLessMetaDebug::GetDebugPanel() co
     return std::make_shared<DebugPanelFrictionLessMetaFeature>(_frictionLessMetaFeature, *this);
 }
 
-void FrictionLessMetaDebug::AddPendingBuilding(int id) const {
-    _frictionLessMetaFeature.AddPendingBuilding(id);
-}
+void FrictionLessMetaDebug::AddPendingBuilding(int id) const { _frictionLessMetaFeature.AddPendingBuilding(id); }
 
 void FrictionLessMetaDebug::ClearPendingBuildings() const {
     _frictionLessMetaFeature.ClearPendingBuildings();
@@ -43,8 +41,8 @@ void FrictionLessMetaDebug::ClearPendingBuildings() const {
 }
 
 void FrictionLessMetaDebug::PublishCount() const {
-    Broker::Publish(FrictionlessMetaMessages::BuildingCountUpdated{
-        int(_frictionLessMetaFeature.BuildingsPending().size())});
+    Broker::Publish(
+        FrictionlessMetaMessages::BuildingCountUpdated{int(_frictionLessMetaFeature.BuildingsPending().size())});
 }
 
 }  // namespace DebugPanels

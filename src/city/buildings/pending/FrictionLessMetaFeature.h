@@ -11,6 +11,8 @@ class RemoteSettingsSystem;
 // one after the other.
 class FrictionLessMetaFeature : public Feature {
 public:
+    static constexpr int kToBeChosen = 0;  // in place of the id of a building
+
     FrictionLessMetaFeature();
     ~FrictionLessMetaFeature() override;
 
@@ -24,8 +26,8 @@ public:
     const std::vector<int>& BuildingsPending() const { return Data().BuildingsPending(); }
     int SpecialBuildingsPendingCount() const { return Data().SpecialBuildingsPendingCount(); }
 
-    void AddPendingBuilding(int id);  // 0: one that is chosen when its turn comes
-    void RemovePendingBuilding();     // the oldest, once it stands
+    void AddPendingBuilding(int id);
+    void RemovePendingBuilding();  // the oldest, once it stands
     void ClearPendingBuildings();
     bool IsSpecialBuildingById(int id) const;
 

@@ -116,11 +116,12 @@ void RescueStickMenFeature::OnStickmenCollected(RescueCitizenPlace& place, Callb
 // The player has it from this frame on, before he sees it.
 void RescueStickMenFeature::OnRewardCollected(const FoundReward& entry, Callback finishCallback) {
     _tracking->TrackClaimed(entry.ChestType, entry.Rewards.front(), entry.MapReward->PivotTile);
-    if (Data().PointOfInterestIndex() == int(_settings->PredefinedRewards().size())) _tracking->TrackPredefinedFinished();
+    if (Data().PointOfInterestIndex() == int(_settings->PredefinedRewards().size()))
+        _tracking->TrackPredefinedFinished();
     Data().ClaimPointOfInterest(entry.MapRewardIndex);
-    _rewardsSystem->AddRewards(entry.Rewards, {TransactionLocation::PointOfInterest,
-                                               Tracking::TransactionPlacement::special_tile,
-                                               Tracking::TransactionSubPlacement::from_meta});
+    _rewardsSystem->AddRewards(entry.Rewards,
+                               {TransactionLocation::PointOfInterest, Tracking::TransactionPlacement::special_tile,
+                                Tracking::TransactionSubPlacement::from_meta});
 
     const Callback seen = [this, finishCallback = std::move(finishCallback)] {
         finishCallback();

@@ -30,9 +30,8 @@ void RescueStickMenTutoMainScreenCommand::OnExecute() {
     Log::Info("RescueStickMenTutoMainScreenCommand ON Execute ");
     if (MainScreen()) MainScreen()->HideAllButtons();
     _controller->Camera().SetFocus(_rewardPosition, CityCamera::kDefaultZoom, /*animated=*/true);
-    auto* screen = UiSystem::ShowScreen<RescueStickMenTuto>([](RescueStickMenTuto& tutorial) {
-        tutorial.Init([] { UiSystem::CloseScreen<RescueStickMenTuto>(); });
-    });
+    auto* screen = UiSystem::ShowScreen<RescueStickMenTuto>(
+        [](RescueStickMenTuto& tutorial) { tutorial.Init([] { UiSystem::CloseScreen<RescueStickMenTuto>(); }); });
     _data.SetTutorialPresented(true);
     if (!screen) return OnTutorialClose();
     _screenGone = screen->RegisterOnDestroyListener([this](UiScreen&) { OnTutorialClose(); });

@@ -14,6 +14,14 @@ std::uint32_t Mixed(std::uint32_t x) {
     return x ^ x >> 16;
 }
 
+// Looked up once a run: assets end with it.
+template <class Asset>
+Asset* Known(std::string_view name) {
+    static Link<Asset> asset;
+    if (!asset) asset = Assets::Get<Asset>(name);
+    return asset.Get();
+}
+
 // While it is carried about it shines, brighter and paler in turn.
 const PropertyBlock& Shine() {
     static const ShaderProperty kEmission("_EmissionColor");
@@ -60,7 +68,6 @@ Mat4 StandingPicture::PlaceBefore(const View& view) const {
 
 void StandingPicture::Draw(const View& view) {
     static const ShaderProperty kHighlight("_Highlight");
-    static Material& plain = *Assets::Get<Material>("materials/plain");
     if (!GetSprite()) return;
     if (_looks == 0) Vary();
     const float shade = 1 - variety * ShareOf(3);
@@ -69,7 +76,7 @@ void StandingPicture::Draw(const View& view) {
     Painter::Draw(PlaceBefore(view), {.sprite = GetSprite(),
                                       .rect = DrawnRect(),
                                       .color = color * Color{shade, shade, shade * (1 - std::abs(warmth)), 1},
-                                      .material = shines ? &plain : _material.Get(),
+                                      .material = shines ? Known<Material>("materials/plain") : _material.Get(),
                                       .properties = shines ? &Shine() : &_properties});
 }
 
@@ -81,14 +88,13 @@ Bounds GroundShadow::WorldBounds() const {
 }
 
 void GroundShadow::Draw(const View& view) {
-    static Sprite& soft = *Assets::Get<Sprite>("particles/pictures/glow");
     const Vec3 scale = Owner().WorldScale();
     const float nearness = 1 / (1 + 0.35f * Height());
     const Vec2 size = Vec2(width, depth > 0 ? depth : width) * std::abs(scale.x) * (0.5f + 0.5f * nearness);
     const Vec3 along = glm::normalize(Vec3(view.up.x, 0, view.up.z) + Vec3(0, 0, 1e-6f));
     const Vec3 at = Owner().Position() + view.right * offset.x + along * offset.y;
     const Mat4 place{Vec4(view.right, 0), Vec4(along, 0), Vec4(0, 1, 0, 0), Vec4(at.x, 0.01f, at.z, 1)};
-    Painter::Draw(place, {.sprite = &soft,
+    Painter::Draw(place, {.sprite = Known<Sprite>("particles/pictures/glow"),
                           .rect = {-size.x / 2, -size.y / 2, size.x, size.y},
                           .color = Color{0.05f, 0.16f, 0.2f, strength * nearness}});
 }

@@ -9,7 +9,6 @@
 #include "level/flow/states/GameplayLoadingState.h"
 #include "presentation/audio/SoundIds.h"
 #include "presentation/audio/SoundsSystem.h"
-#include "services/tracking/GameTrackingSystem.h"
 #include "ui/screens/UiSystem.h"
 
 REGISTER_COMPONENT(JourneyScreenState);
@@ -36,19 +35,13 @@ void JourneyScreenState::LoadJourney() {
         Broker::On<GlobalGameMessages::GoToGameplayStateMessage>().Subscribe([this] { GoToGamePlay(); });
 }
 
-// Who can't see the city goes on to the next level: the game never ends at an empty sky.
+// It welcomes the player itself. Who can't see it goes on to the next level: the game never ends at an empty sky.
 Task<> JourneyScreenState::ShowCity() {
     co_await _gameLoadingSystem->LoadCity();
     if (!IsEnabled()) co_return;
-    Scene* city = Scene::Find(Scenes::CITY);
-    if (!city) {
-        if (GameplayLoadingState::HasFailed()) co_return ReloadingView::ShowFailure();
-        co_return GoToGamePlay();
-    }
-    Scene::SetActive(*city);
-    _mainScreenController->OnCityLoaded();
-    ReloadingView::Hide({}, true, 0.1f);
-    if (auto* tracking = GameTrackingSystem::Find()) tracking->TrackInitialLoadTime();
+    if (Scene::Find(Scenes::CITY)) co_return;
+    if (GameplayLoadingState::HasFailed()) co_return ReloadingView::ShowFailure();
+    GoToGamePlay();
 }
 
 // Whoever sends the player away, no screen of the city follows him.

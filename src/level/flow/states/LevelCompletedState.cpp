@@ -22,11 +22,6 @@ REGISTER_COMPONENT(LevelCompletedState);
 
 using GlobalGameMessages::GameplayMessages::LevelFinishedMessage;
 
-namespace {
-// The won screens lead back to the city. Until it stands, the way there leads into the next level.
-constexpr bool kStartNextLevel = true;
-}  // namespace
-
 LevelCompletedState::LevelCompletedState()
     : _preLevelBoostersController(std::make_unique<PreLevelBoosterPopupController>()) {}
 LevelCompletedState::~LevelCompletedState() = default;
@@ -60,8 +55,8 @@ void LevelCompletedState::OpenLevelWin() {
             _levelWonScreen = ServiceLocator::GetService<ScreenFactorySystem>()->LevelWonScreen(
                 _gameplay->GoalsSystem().CurrentGoals(), level,
                 ServiceLocator::GetService<GameScoreSystem>()->GetFinalStars(),
-                [this](bool) { RemoveLevelWon(kStartNextLevel); });
-            if (!_levelWonScreen) RemoveLevelWon(kStartNextLevel);
+                [this](bool startNextLevel) { RemoveLevelWon(startNextLevel); });
+            if (!_levelWonScreen) RemoveLevelWon(/*startNextLevel=*/false);
         });
 }
 

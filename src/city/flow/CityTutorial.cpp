@@ -1,0 +1,79 @@
+// The first visit: the player learns to build.
+#include "city/CityController.h"
+#include "city/CityMainScreenController.h"
+#include "city/buildings/BuildMode.h"
+#include "city/buildings/choice/BuildingRandomizer.h"
+#include "city/grid/CityCamera.h"
+#include "city/people/CitizensManager.h"
+#include "city/screen/CityMainScreen.h"
+#include "city/state/CityState.h"
+#include "core/services/BreadcrumbsLogger.h"
+#include "engine/input/Input.h"
+#include "game/features/FeaturesSystem.h"
+#include "presentation/animation/flights/TweenGroup.h"
+#include "tutorials/overlay/TutorialOverlay.h"
+
+namespace {
+enum Step { kWelcome, kMoveBuilding, kPressBuild, kWelcomeWithPets };
+constexpr float kStepLeaves = 0.3f;
+}  // namespace
+
+void CityController::StartTutorial(int starsEarned, Callback callback) {
+    StopAllActions();
+    DoTutorial(starsEarned, std::move(callback));
+}
+
+// With the building the levels so far are paid: a visit that ends later on doesn't begin it again.
+Routine CityController::DoTutorial(int starsEarned, Callback callback) {
+    BreadcrumbsLogger::Log("CityController::DoTutorial - starts");
+    mainScreen->ShowHideAll().PlayForward();
+    cameraController->LockTouches = true;
+    IsOnTutorial.Set(true);
+    co_await GiveLevelRewards(starsEarned, /*skipRegularBuilding=*/false);
+
+    mainScreen->ShowFade(false);
+    mainScreen->HideTopPanel();
+    const Feature* pets = _featuresSystem->GetFeature("PetsFeature");
+    co_await ShowWelcome(pets && pets->IsEnabled() ? kWelcomeWithPets : kWelcome);
+
+    const TaskSource<IBuilding*> placed;
+    TutorialPanel& panel = mainScreen->TutorialPanel();
+    InitBuildingChoices(randomizer->GetTutorialChoices(), [=, this](IBuilding& building) {
+        NoteLevel();
+        placed.Finish(&building);
+    });
+    constexpr float kTilesAppear = 1, kTilesShown = 0.1f;
+    co_await Seconds(kTilesAppear);
+    panel.Show(kMoveBuilding);
+    if (buildMode) buildMode->ShowTiles();
+    co_await Seconds(kTilesShown);
+    if (buildMode) buildMode->NextPlaceForTutorialArrow();
+    co_await Until([this] { return !buildMode || buildMode->SpaceChanged(); });
+    panel.Hide(kMoveBuilding);
+    co_await Seconds(kStepLeaves);
+
+    panel.Show(kPressBuild);
+    mainScreen->PlayBuildButtonAnimation(/*active=*/true, /*tutorial=*/true);
+    IBuilding& building = *co_await placed;
+    mainScreen->PlayBuildButtonAnimation(false, false);
+    panel.Hide(kPressBuild);
+    co_await Seconds(kStepLeaves);
+
+    co_await _citizensManager->MoveCharactersToHouse(*this, building);
+    ShowCityMainUI();
+    co_await Seconds(kStepLeaves);
+    cameraController->LockTouches = false;
+    IsOnTutorial.Set(false);
+    _onBuildingBuilt.Emit(building);
+    EndWelcome(callback);
+}
+
+// Until a tap, or for as long as it takes to read it.
+Routine CityController::ShowWelcome(int step) {
+    constexpr float kFirstTutorialDuration = 3;
+    mainScreen->TutorialPanel().Show(step);
+    const double end = Clock::Now() + kFirstTutorialDuration;
+    co_await Until([end] { return Input::WasPointerPressed() || Clock::Now() >= end; });
+    mainScreen->TutorialPanel().Hide(step);
+    co_await Seconds(kStepLeaves);
+}

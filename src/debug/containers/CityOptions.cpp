@@ -1,0 +1,80 @@
+#include "city/CityController.h"
+#include "city/grid/City.h"
+#include "city/people/CharactersController.h"
+#include "city/settings/CityMetaSettings.h"
+#include "city/state/CityState.h"
+#include "debug/containers/Player.h"
+#include "debug/panel/DebugOptionsPanel.h"
+#include "engine/scene/World.h"
+#include "level/data/PlayerProgressionData.h"
+#include "presentation/camera/CameraCulling.h"
+
+namespace DebugPanels {
+
+// What testers see and do in the city. While there is none, nothing happens.
+class DebugPanelCityOptions : public OptionContainer {
+public:
+    DebugPanelCityOptions() {
+        Category("City");
+        Value<bool>(
+            "Culling", [this] { return _culling; }, [this](bool isOn) { SetCulling(isOn); });
+        Count("Buildings", [](auto& city) { return int(city.State().Buildings().size()); });
+        Count("TownHallCharacters", [](auto& city) { return city.CharactersController().TownhallCharactersCount(); });
+        Count("WalkingCharactersCount",
+              [](auto& city) { return city.CharactersController().WalkingCharactersCount(); });
+        Button("Known", KnowCity);
+        Do("LevelUp", [](auto& city) { city.ForceLevelUp(kStars); });
+        Do("Tutorial", [](auto& city) { city.StartTutorial(kStars, {}); });
+        Do("Random", [](auto& city) { city.BuildRandom(); });
+        for (const int amount : {100, 300, 1000})
+            Do(fmt::format("RandomX{}", amount), [amount](auto& city) { BuildMany(city, amount); });
+        Do("ResetProgress", [](auto& city) { city.ResetProgress(/*withClear=*/true); });
+    }
+
+private:
+    static constexpr int kStars = 3;
+
+    void Do(std::string name, std::function<void(CityController&)> action) {
+        Button(std::move(name), [action = std::move(action)] {
+            if (auto* city = World::FindFirst<CityController>()) action(*city);
+        });
+    }
+    void Count(std::string name, std::function<int(CityController&)> count) {
+        Value<int>(std::move(name), [count = std::move(count)] {
+            auto* city = World::FindFirst<CityController>();
+            return city ? count(*city) : 0;
+        });
+    }
+
+    // For the next visit: nothing teaches the player to build any more, and no level is still to be celebrated.
+    static void KnowCity() {
+        const std::unique_ptr<CityState> saved = CityState::Load();
+        CityState state;
+        const MetaInitialSettings initial;
+        state.SetPeople(initial.people);
+        state.SetTotalHousedPeople(initial.housedPeople);
+        state.SetName("Sunny Bay");
+        if (saved) state.ForceNewState(*saved);
+        state.SetGameLevel(Player().PlayerProgressionData().CurrentLevel());
+        state.Save(false);
+    }
+
+    void SetCulling(bool isOn) {
+        _culling = isOn;
+        for (auto* camera : World::FindAll<CameraCulling>()) camera->SetAutoCulling(isOn);
+    }
+
+    static Routine BuildMany(CityController& city, int amount) {
+        for (int i = 0; i < amount; ++i) {
+            city.BuildRandom();
+            co_await NextFrame();
+        }
+        Log::Info(fmt::format("BuildRandom Finishes[BuildingsCount:{}]", city.State().Buildings().size()));
+        city.State().Save(true);
+    }
+
+    bool _culling = true;
+};
+REGISTER_GAME_OPTIONS(DebugPanelCityOptions);
+
+}  // namespace DebugPanels
