@@ -5,8 +5,8 @@
 
 #include "core/services/AssetSystem.h"
 
+class BuildingDefinition;
 class CityMainScreenController;
-class FeaturesSystem;
 class MainScreenCommandQueue;
 class PersistenceDataSystem;
 class PlayerDataSystem;
@@ -148,6 +148,7 @@ public:
 
     void Init(OnSystemInit onSystemInit) override;
     void OnAllSystemsReady() override;
+    void OnReloadingGame() override { _cityMainScreenController = nullptr; }
     void OnLogInGame() override;
     void _OnApplicationFocus(bool hasFocus) override;
     void _OnApplicationQuit() override;
@@ -162,6 +163,8 @@ private:
     void KeepWithinItsLength();
     void Reset();
 
+    void GiveBuilding(int index, bool free, const RewardDefinition& building);
+    const BuildingDefinition* ShowPopupForSpecialBuildingGiven(const RewardDefinition& reward, Callback closeCallback);
     void GiveAfterPopup(int index, bool free, const RewardDefinition& reward, const TransactionInfo& info);
     void OpenLeftoversAfterSeasonEnds();
     void OnWelcomeScreenClosed(const Callback& closeCallback);
@@ -169,6 +172,7 @@ private:
 
     // --- players who had come far before there were seasons
     void ConvertOldUsersIntoSeasonPass();
+    void SetFirstMilestone(bool hasFruitBuilding);
     void SetMilestone(int count);
     void SetFruitsBuildingMilestone();
     void SetOldUsersIntoSeasonPass(ERewardType rewardType);
@@ -182,7 +186,6 @@ private:
     std::shared_ptr<SeasonPassData> _data;
     const RCM_SeasonPassConfig* _settings = nullptr;
     RewardsSystem* _rewardsSystem = nullptr;
-    FeaturesSystem* _featuresSystem = nullptr;
     std::unique_ptr<PreSeasonPassRewards> _preSeasonPassRewards;
     std::unique_ptr<SeasonPassConfigNRewards> _seasonPassConfigNRewards;
     std::unique_ptr<SeasonPassUiController> _seasonPassUiController;

@@ -1,13 +1,23 @@
+#include "boosters/BoosterInventory.h"
+#include "city/CityController.h"
+#include "city/CityMainScreenController.h"
+#include "city/buildings/BuildingDefinition.h"
 #include "core/messages/GlobalGameMessages.h"
 #include "core/remote_config/records/SeasonPass.h"
 #include "core/services/BreadcrumbsLogger.h"
+#include "core/services/ServiceLocator.h"
 #include "core/time/TimeUtils.h"
+#include "economy/rewards/ERewardType.h"
 #include "engine/streams/Broker.h"
+#include "features/events/BonusFruitLevelsFeature.h"
+#include "features/season/PreSeasonPassRewards.h"
 #include "features/season/SeasonPassConfigNRewards.h"
 #include "features/season/SeasonPassData.h"
 #include "features/season/SeasonPassSystem.h"
 #include "features/season/SeasonPassUiController.h"
 #include "features/season/reports/SeasonPassTracking.h"
+#include "game/features/FeaturesSystem.h"
+#include "game/player/PlayerDataSystem.h"
 
 // --- from one season to the next
 
@@ -80,13 +90,53 @@ void SeasonPassSystem::EndCurrentSeasonPassCallback(Callback finishCallback) {
 
 void SeasonPassSystem::SetCityMainScreenController(::CityMainScreenController& controller) {
     _cityMainScreenController = &controller;
-    if (IsAvailable() && _data->IsFirstTime()) ConvertOldUsersIntoSeasonPass();
+    if (IsAvailable()) ConvertOldUsersIntoSeasonPass();
 }
 
-void SeasonPassSystem::ConvertOldUsersIntoSeasonPass() { _data->OnSeasonPassLoaded(); }
+// They begin with the bar that they would have come to by now. Whoever has stars has begun already.
+void SeasonPassSystem::ConvertOldUsersIntoSeasonPass() {
+    constexpr int kStillNew = 2;
+    const auto* city = _cityMainScreenController ? _cityMainScreenController->CityController() : nullptr;
+    if (!city || !_data->IsFirstTime()) return;
+    const bool hasBegun = _data->StarsEarned() > 0 || _data->RewardsMilestoneCount() > 0 || !_data->Expired();
+    if (CurrentLevel() > kStillNew && !hasBegun) {
+        BreadcrumbsLogger::Log("[SeasonPassSystem] ConvertOldUsersIntoSeasonPass");
+        SetFirstMilestone(city->CheckFruitBuildingIsBuilt());
+    }
+    _data->OnSeasonPassLoaded();
+}
+
+void SeasonPassSystem::SetFirstMilestone(bool hasFruitBuilding) {
+    using enum Boosters::BoosterTypes;
+    const BoosterInventory& boosters = _playerDataSystem->PlayerData()->BoosterInventory();
+    if (IsRightLevel()) {
+        if (!hasFruitBuilding) SetFruitsBuildingMilestone();
+    } else if (!boosters.NeverHadBoosters(HAMMER)) {
+        SetOldUsersIntoSeasonPass(ERewardType::BoosterHammer);
+    } else if (!hasFruitBuilding) {
+        SetFruitsBuildingMilestone();
+    } else if (!boosters.NeverHadBoosters(HORIZONTAL_LINE_BLAST)) {
+        SetOldUsersIntoSeasonPass(ERewardType::BoosterHorizontalLineBlast);
+    } else if (!boosters.NeverHadBoosters(VERTICAL_LINE_BLAST)) {
+        SetOldUsersIntoSeasonPass(ERewardType::BoosterVerticalLineBlast);
+    } else if (!boosters.NeverHadBoosters(MAGIC_WAND)) {
+        SetOldUsersIntoSeasonPass(ERewardType::BoosterMagicWand);
+    }
+}
+
+void SeasonPassSystem::SetFruitsBuildingMilestone() {
+    const auto* feature = ServiceLocator::GetService<FeaturesSystem>()->GetFeature<BonusFruitLevelsFeature>();
+    const BuildingDefinition* building = feature ? feature->FruitBuildingDefinition() : nullptr;
+    SetMilestone(_preSeasonPassRewards->GetMilestoneByRewardType(ERewardType::SpecialBuilding,
+                                                                 building ? fmt::to_string(building->ID()) : ""));
+}
+void SeasonPassSystem::SetOldUsersIntoSeasonPass(ERewardType rewardType) {
+    SetMilestone(_preSeasonPassRewards->GetMilestoneByRewardType(rewardType, {}));
+}
 
 void SeasonPassSystem::SetMilestone(int count) {
     _data->SetRewardMilestone(count);
+    _data->SetSpecialProgressBar(0);
     UpdateMetaLoop();
     if (_seasonPassUiController) _seasonPassUiController->UpdateProgressBar(/*seasonPassEnds=*/false);
 }

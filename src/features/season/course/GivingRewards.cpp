@@ -1,5 +1,11 @@
+#include "city/CityController.h"
 #include "city/CityMainScreenController.h"
+#include "city/buildings/BuildingDefinition.h"
+#include "city/buildings/BuildingSettings.h"
+#include "city/buildings/pending/FrictionLessMetaFeature.h"
+#include "city/screen/SpecialBuildingScreen.h"
 #include "core/services/BreadcrumbsLogger.h"
+#include "core/services/ServiceLocator.h"
 #include "economy/chests/ChestOpenScreen.h"
 #include "economy/rewards/RewardsSystem.h"
 #include "economy/shop/ProductPackageDefinition.h"
@@ -12,6 +18,8 @@
 #include "features/season/SeasonPassSystem.h"
 #include "features/season/SeasonPassUiController.h"
 #include "features/season/reports/SeasonPassTracking.h"
+#include "game/features/FeaturesSystem.h"
+#include "presentation/audio/HapticManager.h"
 #include "presentation/audio/SoundIds.h"
 #include "presentation/audio/SoundsSystem.h"
 #include "ui/screens/UiSystem.h"
@@ -57,8 +65,7 @@ void SeasonPassSystem::GiveRewards(int index, bool free, Callback onRewardsGiven
 
     const auto building = std::ranges::find(rewards, ERewardType::SpecialBuilding, &RewardDefinition::Type);
     if (building != rewards.end()) {
-        _data->SetPaysLater(index, !free);
-        _seasonPassUiController->SetSpecialRewardRd(*building);
+        GiveBuilding(index, free, *building);
     } else if (chest != ::ChestType::None) {
         info.placement = free ? vortle_pass_chest : vortle_pass_premium_chest;
         OpenChest(chest, rewards, given);
@@ -69,6 +76,29 @@ void SeasonPassSystem::GiveRewards(int index, bool free, Callback onRewardsGiven
         AddAnimatedRewards(rewards, info, given);
     }
     _tracking->TrackSeasonMilestoneClaimed(index, free);
+}
+
+// Where buildings wait to be placed together it joins them, and the player stays in the season's screen.
+void SeasonPassSystem::GiveBuilding(int index, bool free, const RewardDefinition& building) {
+    auto* waiting = ServiceLocator::GetService<FeaturesSystem>()->GetFeature<FrictionLessMetaFeature>();
+    if (waiting && waiting->Enabled())
+        if (const auto* shown = ShowPopupForSpecialBuildingGiven(building, [=, this] { OnRewardGiven(index, free); }))
+            return waiting->AddPendingBuilding(shown->ID());
+    _data->SetPaysLater(index, !free);
+    _seasonPassUiController->SetSpecialRewardRd(building);
+}
+
+const BuildingDefinition* SeasonPassSystem::ShowPopupForSpecialBuildingGiven(const RewardDefinition& reward,
+                                                                             Callback closeCallback) {
+    const CityController* city = _cityMainScreenController ? _cityMainScreenController->CityController() : nullptr;
+    const auto* building = city ? city->BuildingSettings().FindBuildingByName(reward.SpecialId) : nullptr;
+    if (!building) return nullptr;
+    UiSystem::ShowScreen<SpecialBuildingScreen>([&](SpecialBuildingScreen& screen) {
+        ServiceLocator::GetService<HapticManager>()->ApplyHaptic(
+            HapticManager::HapticDuration::SpecialBuildingUnlocked);
+        screen.Init(*building, std::move(closeCallback));
+    });
+    return building;
 }
 
 void SeasonPassSystem::GiveAfterPopup(int index, bool free, const RewardDefinition& reward,
