@@ -1,5 +1,6 @@
 #include "features/season/DebugPanelSeasonPass.h"
 
+#include "city/CityController.h"
 #include "city/CityMainScreenController.h"
 #include "features/season/SeasonPassSystem.h"
 
@@ -19,7 +20,8 @@ DebugPanelSeasonPass::DebugPanelSeasonPass(SeasonPassSystem& system) {
     Value<int>(
         "DebugDay", [&] { return system.CurrentDay(); }, [&](int day) { system.SetDay(day); });
     Button("ForceLevelUp", [this, &system] {
-        if (auto* controller = system.CityMainScreenController()) controller->ForceLevelUp(_starsAmount);
+        auto* main = system.CityMainScreenController();
+        if (CityController* city = main ? main->CityController() : nullptr) city->ForceLevelUp(_starsAmount);
     });
     button("ResetSeason", &SeasonPassSystem::ResetSeason);
     button("ShowSeasonPassEndsScreen", &SeasonPassSystem::ShowSeasonPassEndsScreen);
