@@ -1,4 +1,4 @@
-#include "features/season/SeasonPassGoToMainScreenObserver.h"
+#include "features/season/tutorial/SeasonPassGoToMainScreenObserver.h"
 
 #include "tutorials/TutorialSequence.h"
 #include "ui/main_screen/MainScreen.h"

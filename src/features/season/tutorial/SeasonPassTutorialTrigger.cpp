@@ -1,0 +1,47 @@
+#include "features/season/tutorial/SeasonPassTutorialTrigger.h"
+
+#include "core/services/ServiceLocator.h"
+#include "features/season/SeasonPassData.h"
+#include "features/season/SeasonPassSystem.h"
+#include "tutorials/TutorialSequence.h"
+#include "tutorials/TutorialSystem.h"
+
+REGISTER_COMPONENT(SeasonPassTutorialTrigger);
+
+void SeasonPassTutorialTrigger::SyncState() {
+    TutorialTrigger::SyncState();
+    if (_isTutorialCompleted) return;
+    _seasonPassSystem = ServiceLocator::GetService<SeasonPassSystem>();
+    if (IsTutorialValid()) return WaitForItsTurn();
+    FinishTutorial();
+    Owner().Destroy();
+}
+
+bool SeasonPassTutorialTrigger::IsTutorialValid() const {
+    return !IsTutorialFinished() && !_seasonPassSystem->Data().IsClaimedMilestoneReward(0, /*premium=*/false);
+}
+
+void SeasonPassTutorialTrigger::WaitForItsTurn() {
+    _waitForCommandDisposable =
+        _seasonPassSystem->GetState().Subscribe([this](SeasonPassSystem::SeasonPassState state) {
+            if (state != SeasonPassSystem::SeasonPassState::AVAILABLE || !IsTutorialValid()) return;
+            ForgetCommand();
+            _command = std::make_shared<SeasonPassTutorialCommand>(*this, *_seasonPassSystem);
+            _mainScreenCommandQueue->AddCommand(_command);
+        });
+}
+
+void SeasonPassTutorialTrigger::ForgetCommand() {
+    if (const auto command = std::exchange(_command, {})) _mainScreenCommandQueue->RemoveCommand(*command);
+}
+
+void SeasonPassTutorialTrigger::OnDestroy() {
+    TutorialTrigger::OnDestroy();
+    _waitForCommandDisposable.End();
+    ForgetCommand();
+}
+
+bool SeasonPassTutorialCommand::CanExecute() { return _tutorialTrigger && _seasonPassSystem.IsSeasonPassAvailable(); }
+void SeasonPassTutorialCommand::OnExecute() {
+    _tutorialTrigger->ActivateSequence([this] { Finish(); });
+}
