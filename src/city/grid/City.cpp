@@ -312,9 +312,11 @@ Task<::BuildingVisuals*> City::LoadBuildingVisuals(const BuildingDefinition& def
     return buildingFactory->GetBuilding(definition);
 }
 
+// Clouds hang high: those that would hide it are over the cells before it.
 ::MapReward& City::PlaceMapReward(const ::MapReward& mapRewardTemplate, const Vec3Int& pivotTile) {
+    constexpr int kBefore = 4;
     const Vec3Int& size = mapRewardTemplate.Size();
-    _scenery->HideCloudsIfNeeded(pivotTile, size);
+    _scenery->HideCloudsIfNeeded(pivotTile - Vec3Int(0, 0, kBefore), size + Vec3Int(kBefore, 0, kBefore));
     ClearSpace(pivotTile, size);
     const Vec3 center = GetCenter(pivotTile, size);
     auto& reward =

@@ -11,6 +11,7 @@
 #include "city/state/CityState.h"
 #include "city/walking/DestinationSources.h"
 #include "core/util/ListExtensions.h"
+#include "engine/navigation/NavMesh.h"
 #include "presentation/audio/SoundIds.h"
 #include "presentation/audio/SoundsSystem.h"
 
@@ -49,6 +50,7 @@ void RescueCitizenPlace::Init(CityController& controller, int population) {
 }
 
 Task<> RescueCitizenPlace::CreateCitizens(int population) {
+    co_await WaitForGround();
     const auto source = std::make_shared<WanderingPlaceSource>(Owner().Position(), _mapReward->Size(),
                                                                _controller->Settings().gridSize);
     for (int i = 0; i < population; ++i) {
@@ -59,7 +61,15 @@ Task<> RescueCitizenPlace::CreateCitizens(int population) {
         slot.Init(*character);
         _citizens.push_back(&slot);
     }
+}
+
+// Before there is any, the nearest would be that of the city.
+Task<> RescueCitizenPlace::WaitForGround() {
+    constexpr float kLongest = 5, kNear = 0.5f;
     _controller->UpdateNavMesh();
+    for (const double end = Clock::Now() + kLongest;
+         Clock::Now() < end && !NavMesh::Nearest(Owner().Position(), kNear);)
+        co_await NextFrame();
 }
 
 // --- the city is there

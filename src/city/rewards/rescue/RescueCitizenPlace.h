@@ -36,6 +36,7 @@ public:
 
 private:
     Task<> CreateCitizens(int population);
+    Task<> WaitForGround();
     void CreateRoads();
     Routine RescueRoutine(std::function<void()> finishCallback);
 
