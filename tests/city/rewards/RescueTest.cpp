@@ -90,3 +90,21 @@ TEST(RescueTest, FindsComeBackAndAreGivenOnce) {
     city.Pass(10);
     EXPECT_EQ(city.Game().Player().CoinsData().Coins(), before + coins._rewards.front().Amount);
 }
+
+// The game ended between the building and the hand-over of what lay under it.
+TEST(RescueTest, WhatWasBuiltOnIsGivenAtTheNextVisit) {
+    int coins = 0;
+    SettledCity city([&](CityState& state, RescueStickMenData& rescue) {
+        coins = ServiceLocator::GetService<PlayerDataSystem>()->PlayerData()->CoinsData().Coins();
+        rescue.SetCollected(true);
+        rescue.AddPointOfInterest({{ERewardType::Coins, 70}}, "", {3, 0, 3});
+        state.AddBuildingDebug(SettledCity::House().ID(), 3, 3);
+    });
+    for (int visit = 0; visit < 2; ++visit) {
+        city.Pass(10);
+        EXPECT_EQ(city.Game().Player().CoinsData().Coins(), coins + 70);
+        EXPECT_EQ(SettledCity::Rescue().Data().Find(0), nullptr);
+        city.Game().Quit();
+        city.Visit();
+    }
+}

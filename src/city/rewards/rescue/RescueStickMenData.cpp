@@ -9,6 +9,11 @@ void RescueStickMenData::SetStickMenPosition(const Vec3Int& position) {
 
 // --- finds
 
+const PointOfInterestData* RescueStickMenData::Find(int index) const {
+    const auto found = std::ranges::find(_pointOfInterestData, index, &::PointOfInterestData::_index);
+    return found == _pointOfInterestData.end() ? nullptr : &*found;
+}
+
 void RescueStickMenData::AddPointOfInterest(const std::vector<RewardDefinition>& rewards, const std::string& chestType,
                                             const Vec3Int& position) {
     _pointOfInterestData.push_back({rewards, chestType, position, _pointOfInterestIndex});
@@ -17,10 +22,7 @@ void RescueStickMenData::AddPointOfInterest(const std::vector<RewardDefinition>&
 }
 
 void RescueStickMenData::ClaimPointOfInterest(int index) {
-    const auto claimed = std::ranges::find(_pointOfInterestData, index, &::PointOfInterestData::_index);
-    if (claimed == _pointOfInterestData.end()) return;
-    _pointOfInterestData.erase(claimed);
-    SetDirty();
+    if (std::erase_if(_pointOfInterestData, [index](const auto& find) { return find._index == index; })) SetDirty();
 }
 
 // --- slots

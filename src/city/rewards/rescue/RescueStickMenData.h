@@ -30,6 +30,7 @@ public:
     // --- finds
     int PointOfInterestIndex() const { return _pointOfInterestIndex; }  // how many were ever placed
     const std::vector<::PointOfInterestData>& PointOfInterestData() const { return _pointOfInterestData; }
+    const ::PointOfInterestData* Find(int index) const;  // none: it was claimed
     void AddPointOfInterest(const std::vector<RewardDefinition>& rewards, const std::string& chestType,
                             const Vec3Int& position);
     void ClaimPointOfInterest(int index);

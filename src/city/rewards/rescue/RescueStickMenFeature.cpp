@@ -1,6 +1,7 @@
 #include "city/rewards/rescue/RescueStickMenFeature.h"
 
 #include "city/CityController.h"
+#include "city/grid/City.h"
 #include "city/people/CitizenSettings.h"
 #include "city/rewards/MapRewards.h"
 #include "city/rewards/rescue/RescueCitizenPlace.h"
@@ -80,7 +81,7 @@ void RescueStickMenFeature::DEBUG_CreatePOI() {
 void RescueStickMenFeature::OnCityLoaded(CityController& controller) {
     _cityController = controller;
     if (IsRescueCollected())
-        _pointOfInterestController->CreateLoadedPOI(controller);
+        CreateFinds(controller);
     else
         CreateStickMenPlace(controller);
 }
@@ -92,7 +93,7 @@ void RescueStickMenFeature::CreateStickMenPlace(CityController& controller) {
     if (!reward) {
         BreadcrumbsLogger::Log("[RescueStickmen] City is big enough, rescue cannot be created");
         Data().SetCollected(true);
-        return _pointOfInterestController->CreateLoadedPOI(controller);
+        return CreateFinds(controller);
     }
     BreadcrumbsLogger::Log("[RescueStickmen] CreateStickMenPlace");
     auto& place = *reward->Owner().GetComponent<RescueCitizenPlace>();
@@ -113,11 +114,46 @@ void RescueStickMenFeature::OnStickmenCollected(RescueCitizenPlace& place, Callb
 
 // --- what is found
 
+namespace {
+// A reward that the player has built on just before the game ended. He gets it when nothing else is to be seen.
+class BuiltOverCommand : public MainScreenCommand {
+public:
+    using Give = std::function<void(std::function<void()> finished)>;
+    BuiltOverCommand(std::string id, Give give) : MainScreenCommand(std::move(id), /*priority=*/1), _give(std::move(give)) {}
+    void OnExecute() override {
+        _give([this] { Finish(); });
+    }
+
+private:
+    Give _give;
+};
+}  // namespace
+
+void RescueStickMenFeature::CreateFinds(CityController& controller) {
+    _pointOfInterestController->CreateLoadedPOI(controller);
+    for (const PointOfInterestData& find : Data().PointOfInterestData()) {
+        const Place* place = controller.City().GetPlace(find._position);
+        if (place && place->Building()) GiveBuiltOver(find);
+    }
+}
+
+void RescueStickMenFeature::GiveBuiltOver(const PointOfInterestData& find) {
+    const std::string id = fmt::format("builtOver{}", find._index);
+    if (_mainScreenCommandQueue->Exists(id)) return;
+    const FoundReward entry{find._index, nullptr, find._rewards,
+                            RewardDefinition::GetChestTypeFromName(find._chestType)};
+    _mainScreenCommandQueue->AddCommand(
+        std::make_shared<BuiltOverCommand>(id, [this, entry](Callback finished) {
+            if (IsEnabled() && Data().Find(entry.MapRewardIndex)) return OnRewardCollected(entry, std::move(finished));
+            finished();
+        }));
+}
+
 // The player has it from this frame on, before he sees it.
 void RescueStickMenFeature::OnRewardCollected(const FoundReward& entry, Callback finishCallback) {
-    _tracking->TrackClaimed(entry.ChestType, entry.Rewards.front(), entry.MapReward->PivotTile);
-    if (Data().PointOfInterestIndex() == int(_settings->PredefinedRewards().size()))
-        _tracking->TrackPredefinedFinished();
+    if (const PointOfInterestData* find = Data().Find(entry.MapRewardIndex))
+        _tracking->TrackClaimed(entry.ChestType, entry.Rewards.front(), find->_position);
+    if (Data().PointOfInterestIndex() == int(_settings->PredefinedRewards().size())) _tracking->TrackPredefinedFinished();
     Data().ClaimPointOfInterest(entry.MapRewardIndex);
     _rewardsSystem->AddRewards(entry.Rewards,
                                {TransactionLocation::PointOfInterest, Tracking::TransactionPlacement::special_tile,

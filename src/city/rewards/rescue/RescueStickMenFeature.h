@@ -46,6 +46,8 @@ private:
     void OnStickmenCollected(RescueCitizenPlace& place, Callback finishCallback);
 
     // --- what is found
+    void CreateFinds(CityController& controller);
+    void GiveBuiltOver(const PointOfInterestData& find);
     void OnRewardCollected(const FoundReward& entry, Callback finishCallback);
     void OnRewardSeen();
 
