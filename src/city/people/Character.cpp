@@ -41,6 +41,8 @@ void Character::ShowModel(bool show) { animationController->Animator().Owner().S
 void Character::BeginAnew() {
     _course.Stop();
     _placing.Stop();
+    _isSettingOff = false;
+    _wavesUntil = 0;
     ShowModel(true);
 }
 
@@ -109,6 +111,11 @@ Routine Character::Appear() {
 // --- walking
 
 void Character::Update() {
+    if (_wavesUntil > 0 && Clock::Now() >= _wavesUntil) {
+        _wavesUntil = 0;
+        _state.Set(_beforeWaving);
+    }
+    if (_isSettingOff) return SetOff();
     const CharacterState state = _state.Get();
     if (state != CharacterState::Idle && state != CharacterState::Walking) return;
     if (!_agent->IsOnMesh()) return _agent->SetEnabled(true);
@@ -119,7 +126,6 @@ void Character::Update() {
 }
 
 void Character::WaitForNextMove() {
-    if (_course.IsRunning()) return;
     _nextMoveTime -= Clock::Delta();
     if (_nextMoveTime > 0) return;
     const auto ground = GroundNear(_source->NextPosition(_spawnOffset, 0));
@@ -128,16 +134,15 @@ void Character::WaitForNextMove() {
         return;
     }
     _agent->SetDestination(*ground);
-    _course = SetOff();
+    _isSettingOff = true;
+    _nextLook = 0;
 }
 
-Routine Character::SetOff() {
-    co_await NextFrame();
-    while (_agent->IsPathPending()) {
-        _state.Set(CharacterState::Waiting);
-        co_await Seconds(1);
-    }
-    _state.Set(CharacterState::Walking);
+void Character::SetOff() {
+    if (Clock::Now() < _nextLook) return;
+    _isSettingOff = _agent->IsPathPending();
+    _nextLook = Clock::Now() + 1;
+    _state.Set(_isSettingOff ? CharacterState::Waiting : CharacterState::Walking);
 }
 
 bool Character::HasArrived() const {
@@ -196,25 +201,19 @@ Routine Character::CheerAndRun(Source newSource, float moveTime) {
 }
 
 bool Character::CanGreet() const {
-    return (State() == CharacterState::Idle || State() == CharacterState::Walking) && _agent->IsOnMesh() &&
-           !_course.IsRunning() && Clock::Now() >= _nextGreeting;
+    const bool isFree = State() == CharacterState::Idle || State() == CharacterState::Walking;
+    return isFree && !_isSettingOff && _agent->IsOnMesh() && Clock::Now() >= _nextGreeting;
 }
 
 void Character::Greet(const Character& other) {
-    constexpr float kUntilNext = 12;
+    constexpr float kWaves = 2, kUntilNext = 12;
+    _wavesUntil = Clock::Now() + kWaves;
     _nextGreeting = Clock::Now() + kUntilNext;
-    _course = Wave(other.Owner().Position());
-}
-
-Routine Character::Wave(Vec3 towards) {
-    constexpr float kWaves = 2;
-    const CharacterState before = State();
+    _beforeWaving = State();
     _state.Set(CharacterState::Animate);
-    const Vec3 way = towards - Owner().Position();
+    const Vec3 way = other.Owner().Position() - Owner().Position();
     Owner().SetRotation(Euler(0, glm::degrees(std::atan2(way.x, way.z)), 0));
     animationController->Wait();
-    co_await Seconds(kWaves);
-    _state.Set(before);
 }
 
 // --- his bubble

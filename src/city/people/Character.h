@@ -70,7 +70,7 @@ private:
 
     // --- walking
     void WaitForNextMove();
-    Routine SetOff();
+    void SetOff();
     bool HasArrived() const;
     void Arrive();
     float DrawDelay() const;
@@ -78,7 +78,6 @@ private:
     // --- moments
     Routine FlyIntoHouse(Vec3 house, Callback callback);
     Routine CheerAndRun(Source newSource, float moveTime);
-    Routine Wave(Vec3 towards);
 
     Link<SceneObject> spawnFx;
     float _goingToSkyAnimTime = 1, _goingToBuildingAnimTime = 1, _delayBetweenSkyNBuilding = 1;
@@ -89,7 +88,10 @@ private:
     Source _source;
     Vec3 _spawnOffset{0};
     float _gridSize = 0, _nextMoveTime = 0;
-    double _nextGreeting = 0;
+    bool _isSettingOff = false;  // his way is being looked for
+    double _nextLook = 0;        // for it
+    double _wavesUntil = 0, _nextGreeting = 0;
+    CharacterState _beforeWaving{};
     bool _isInTownhall = false;
     Callback _nextMoveDone;
     std::function<Sprite*()> _bubbleDelegate;
