@@ -171,12 +171,12 @@ TEST_F(CityTest, RoadsGrowWithTheCity) {
 }
 
 TEST_F(CityTest, PeopleKeepToTheRoads) {
-    Build(house, 10, 10);
+    Build(house, 14, 14);
     roads.Build();
     World::FindFirst<NavigationSystem>()->UpdateNavMesh(true);
     visit.game.PassSeconds(0.1);
     for (const auto& [point, isRoad] :
-         {std::pair(Vec3(1, 0, 0), true), {{0, 0, 1.9f}, true}, {{1, 0, 1}, false}, {{5, 0, 5}, false}})
+         {std::pair(Vec3(9, 0, 8), true), {{8, 0, 9.9f}, true}, {{9, 0, 9}, false}, {{13, 0, 13}, false}})
         EXPECT_EQ(NavMesh::Nearest(point, 0.15f).has_value(), isRoad) << point.x << " " << point.z;
 }
 

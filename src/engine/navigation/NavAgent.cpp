@@ -6,9 +6,10 @@
 REGISTER_COMPONENT(NavAgent);
 
 namespace {
-constexpr float kStep = 0.5f;    // how far from the mesh it may be put and still stand on it
-constexpr float kWayOut = 5;     // the same when the ground was taken from under its feet
-constexpr float kMoved = 0.01f;  // further than this, somebody else moved the object
+constexpr float kStep = 0.5f;       // how far from the mesh it may be put and still stand on it
+constexpr float kWayOut = 5;        // the same when the ground was taken from under its feet
+constexpr float kMoved = 0.01f;     // further than this, somebody else moved the object
+constexpr int kUsualCorners = 128;  // of a way: room for them is there before it is needed
 }  // namespace
 
 void NavAgent::SetDestination(const Vec3& point) {
@@ -26,7 +27,10 @@ float NavAgent::RemainingDistance() const {
     return distance;
 }
 
-void NavAgent::OnEnable() { StandOnMesh(kStep); }
+void NavAgent::OnEnable() {
+    _corners.reserve(kUsualCorners);
+    StandOnMesh(kStep);
+}
 
 void NavAgent::OnDisable() {
     _isOnMesh = _isPending = _isSent = false;

@@ -119,7 +119,8 @@ namespace {
 class BuiltOverCommand : public MainScreenCommand {
 public:
     using Give = std::function<void(std::function<void()> finished)>;
-    BuiltOverCommand(std::string id, Give give) : MainScreenCommand(std::move(id), /*priority=*/1), _give(std::move(give)) {}
+    BuiltOverCommand(std::string id, Give give)
+        : MainScreenCommand(std::move(id), /*priority=*/1), _give(std::move(give)) {}
     void OnExecute() override {
         _give([this] { Finish(); });
     }
@@ -142,18 +143,18 @@ void RescueStickMenFeature::GiveBuiltOver(const PointOfInterestData& find) {
     if (_mainScreenCommandQueue->Exists(id)) return;
     const FoundReward entry{find._index, nullptr, find._rewards,
                             RewardDefinition::GetChestTypeFromName(find._chestType)};
-    _mainScreenCommandQueue->AddCommand(
-        std::make_shared<BuiltOverCommand>(id, [this, entry](Callback finished) {
-            if (IsEnabled() && Data().Find(entry.MapRewardIndex)) return OnRewardCollected(entry, std::move(finished));
-            finished();
-        }));
+    _mainScreenCommandQueue->AddCommand(std::make_shared<BuiltOverCommand>(id, [this, entry](Callback finished) {
+        if (IsEnabled() && Data().Find(entry.MapRewardIndex)) return OnRewardCollected(entry, std::move(finished));
+        finished();
+    }));
 }
 
 // The player has it from this frame on, before he sees it.
 void RescueStickMenFeature::OnRewardCollected(const FoundReward& entry, Callback finishCallback) {
     if (const PointOfInterestData* find = Data().Find(entry.MapRewardIndex))
         _tracking->TrackClaimed(entry.ChestType, entry.Rewards.front(), find->_position);
-    if (Data().PointOfInterestIndex() == int(_settings->PredefinedRewards().size())) _tracking->TrackPredefinedFinished();
+    if (Data().PointOfInterestIndex() == int(_settings->PredefinedRewards().size()))
+        _tracking->TrackPredefinedFinished();
     Data().ClaimPointOfInterest(entry.MapRewardIndex);
     _rewardsSystem->AddRewards(entry.Rewards,
                                {TransactionLocation::PointOfInterest, Tracking::TransactionPlacement::special_tile,
