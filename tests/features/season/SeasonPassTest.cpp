@@ -11,6 +11,7 @@
 #include "level/data/PlayerProgressionData.h"
 #include "services/notifications/LocalNotificationsSystem.h"
 #include "tests/RunningGame.h"
+#include "tests/city/SettledCity.h"
 #include "ui/screens/UiSystem.h"
 
 namespace {
@@ -112,6 +113,16 @@ TEST(SeasonKeptTest, GoesOnAfterTheGameWasKilled) {
     EXPECT_EQ(season.Data().RewardsMilestoneCount(), 3);
     EXPECT_TRUE(season.Data().IsClaimedMilestoneReward(2, false));
     EXPECT_FALSE(season.Data().IsClaimedMilestoneReward(1, false));
+}
+
+TEST(SeasonKeptTest, WhoHadAHammerBeforeThereWereSeasonsBeginsWithItsBar) {
+    const SettledCity city([](CityState&, RescueStickMenData&) {
+        auto& boosters = ServiceLocator::GetService<PlayerDataSystem>()->PlayerData()->BoosterInventory();
+        boosters.AddBooster(Boosters::BoosterTypes::HAMMER, 1, {});
+    });
+    const auto& season = *ServiceLocator::GetService<SeasonPassSystem>();
+    EXPECT_EQ(season.GetCurrentMilestoneRewards(true).front().Type, ERewardType::BoosterHammer);
+    EXPECT_FALSE(season.Data().IsFirstTime());
 }
 
 TEST_F(SeasonPassTest, FollowEachOtherAsLongAsThePlayerPlays) {
