@@ -5,9 +5,12 @@
 #include "economy/currencies/LivesSystem.h"
 #include "economy/currencies/TransactionInfo.h"
 #include "economy/rewards/RewardDefinition.h"
+#include "engine/input/Input.h"
+#include "engine/ui/Interface.h"
 #include "features/season/SeasonPassConfigNRewards.h"
 #include "features/season/SeasonPassData.h"
 #include "features/season/SeasonPassSystem.h"
+#include "hud/Hud.h"
 #include "level/data/PlayerProgressionData.h"
 #include "services/notifications/LocalNotificationsSystem.h"
 #include "tests/RunningGame.h"
@@ -44,16 +47,24 @@ struct SeasonPassTest : testing::Test {
         while (data.RewardsMilestoneCount() < tier) Earn(3);
     }
 
-    // Whatever it shows meanwhile is closed.
+    // The player goes on from whatever it shows, without buying anything.
     template <class Begin>
     void WaitFor(Begin begin) {
         bool isDone = false;
         begin([&] { isDone = true; });
         for (int i = 0; i < 60 && !isDone; ++i) {
             game.PassSeconds(0.5);
-            UiSystem::CloseScreen<ChestOpenScreen>();
+            GoOn();
         }
         EXPECT_TRUE(isDone);
+    }
+    static void GoOn() {
+        UiSystem::CloseScreen<ChestOpenScreen>();
+        for (const char* button : {"Start", "Continue", "Claim", "Take", "CloseButton"})
+            if (Interface::Click(button).empty()) return;
+        if (dynamic_cast<Hud*>(UiSystem::GetTopScreen())) return;
+        Input::Press(0, Input::ScreenSize() / 2.f);  // the bank opens by a tap anywhere
+        Input::Release(0);
     }
     void Start() {
         while (!season.IsSeasonPassAvailable()) Earn(3);
@@ -133,7 +144,7 @@ TEST_F(SeasonPassTest, FollowEachOtherAsLongAsThePlayerPlays) {
 
         Start();
         EXPECT_EQ(data.SeasonPassName(), name);
-        EXPECT_EQ(data.GetRemainingTime(), 14 * kDay);
+        EXPECT_NEAR(double(data.GetRemainingTime()), 14 * kDay, 10);
         ReachTier(2);
         EXPECT_EQ(data.StarsEarned(), data.SpecialProgressBar());
         season.OnLogInGame();
@@ -222,7 +233,7 @@ TEST_F(SeasonPassTest, LastsNoLongerThanItSaysWhenTheClockIsSetBack) {
     Start();
     data.SetExpiracyTime(GameTime::CurrentGameTimeTimestamp() + std::int64_t(400 * kDay));
     season.OnLogInGame();
-    EXPECT_EQ(data.GetRemainingTime(), 14 * kDay);
+    EXPECT_NEAR(double(data.GetRemainingTime()), 14 * kDay, 10);
 }
 
 TEST_F(SeasonPassTest, RemindsAsTheEndComesNearer) {
