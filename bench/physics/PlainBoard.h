@@ -44,7 +44,7 @@ public:
             btRigidBody& body = *bodies[i + kWalls];
             const SceneObject& object = pieces[i]->Owner();
             if (body.isStaticObject()) continue;
-            body.setWorldTransform(ToBullet(Place{object.Position(), object.Rotation()}));
+            body.setWorldTransform(ToBullet(Pose{object.Position(), object.Rotation()}));
             body.setInterpolationWorldTransform(body.getWorldTransform());
             body.setLinearVelocity(ToBullet(pieces[i]->Velocity()));
             body.setAngularVelocity(ToBullet(pieces[i]->AngularVelocity()));
@@ -55,7 +55,7 @@ public:
     std::vector<std::unique_ptr<btRigidBody>> bodies;
 
 private:
-    btRigidBody& Add(std::unique_ptr<btCollisionShape> shape, float mass, const Place& place, int layer) {
+    btRigidBody& Add(std::unique_ptr<btCollisionShape> shape, float mass, const Pose& place, int layer) {
         btVector3 inertia(0, 0, 0);
         if (mass > 0) shape->calculateLocalInertia(mass, inertia);
         bodies.push_back(std::make_unique<btRigidBody>(mass, nullptr, shape.get(), inertia));
@@ -91,7 +91,7 @@ private:
     }
     void AddPiece(RigidBody& piece) {
         auto* collider = piece.Owner().GetComponentWithin<Collider>();
-        const Place place{piece.Owner().Position(), piece.Owner().Rotation()};
+        const Pose place{piece.Owner().Position(), piece.Owner().Rotation()};
         btRigidBody& body = Add(ShapeOf(collider), piece.IsKinematic() ? 0 : piece.Mass(), place,
                                 collider ? collider->Owner().Layer() : Layers::IGNORE_RAYCAST_INT);
         if (piece.IsKinematic()) return;

@@ -87,11 +87,11 @@ TEST_F(CityCameraTest, TheBorderIsSoft) {
         LookAt(Vec3(0), 12);
         float farthest = 0;
         for (int drag = 0; drag < 6; ++drag) {
-            Input::Press(0, At(0.3f, 0.9f));
+            Input::Press(0, At(0.5f, 0.75f));
             Frame();
-            for (float y = 0.9f; y > 0.3f; y -= 0.02f) {
+            for (float y = 0.75f; y > 0.2f; y -= 0.02f) {
                 const float before = Outside(Middle());
-                Input::Move(0, At(0.3f, y));
+                Input::Move(0, At(0.5f, y));
                 Frame();
                 EXPECT_GE(Outside(Middle()), before - 0.01f);  // it never springs back under the finger
             }

@@ -1,16 +1,11 @@
 #pragma once
-#include "city/grid/CityCamera.h"
-#include "engine/assets/Template.h"
 #include "level/data/PlayerProgressionData.h"
 #include "tests/RunningGame.h"
 #include "tests/city/KnownCity.h"
 
 // A player who has come to level 5 looks at his city.
 struct VisitedCity {
-    VisitedCity() {
-        game.PassSeconds(3);
-        if (!World::FindFirst<CityCamera>()) Assets::Get<Template>("city/land/Land")->Instantiate();
-    }
+    VisitedCity() { game.PassSeconds(3); }
 
     TemporaryFolder folder;
     RunningGame game{AtLevel5(folder.path)};

@@ -31,8 +31,8 @@ struct RayCollector : btBroadphaseRayCallback, btCollisionWorld::RayResultCallba
           length(length),
           wanted(wanted),
           all(all),
-          from(ToBullet(Place{ray.origin})),
-          to(ToBullet(Place{ray.At(length)})) {
+          from(ToBullet(Pose{ray.origin})),
+          to(ToBullet(Pose{ray.At(length)})) {
         m_flags |= btTriangleRaycastCallback::kF_FilterBackfaces;  // a mesh that it starts in
         m_lambda_max = length;
         for (int i = 0; i < 3; ++i) {
@@ -137,14 +137,14 @@ struct AnyTouch : btCollisionWorld::ContactResultCallback {
 };
 
 // For the forms that have no short answer.
-bool TouchesAnyForm(btCollisionWorld& world, const Probe& probe, btCollisionShape& shape, const Place& place) {
+bool TouchesAnyForm(btCollisionWorld& world, const Probe& probe, btCollisionShape& shape, const Pose& place) {
     const Vec3 along = probe.to - probe.from;
     const float length = glm::length(along);
     btCapsuleShape rod(probe.radius, length);
     btCollisionObject a, b;
     a.setCollisionShape(&rod);
     const Quat turn = length > 0 ? glm::rotation(Vec3(0, 1, 0), along / length) : kNoRotation;
-    a.setWorldTransform(ToBullet(Place{(probe.from + probe.to) / 2.f, turn}));
+    a.setWorldTransform(ToBullet(Pose{(probe.from + probe.to) / 2.f, turn}));
     b.setCollisionShape(&shape);
     b.setWorldTransform(ToBullet(place));
     AnyTouch touch;
@@ -214,7 +214,7 @@ std::optional<RayHit> Physics::SphereCast(const Ray& ray, float radius, float le
     const int count = OverlapSphere(ray.origin, radius, startsIn, mask, triggers);
     SphereCollector collector(Normalized(ray), length, {mask, triggers}, std::span(startsIn).first(count));
     const btSphereShape ball(radius);
-    const btTransform from = ToBullet(Place{ray.origin}), to = ToBullet(Place{collector.ray.At(length)});
+    const btTransform from = ToBullet(Pose{ray.origin}), to = ToBullet(Pose{collector.ray.At(length)});
     PhysicsWorld::Main()._simulation->world.convexSweepTest(&ball, from, to, collector);
     return collector.nearest.collider ? std::optional(collector.nearest) : std::nullopt;
 }

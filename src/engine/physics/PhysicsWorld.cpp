@@ -10,7 +10,7 @@
 namespace {
 std::unique_ptr<PhysicsWorld> mainWorld;
 
-bool IsSame(const Place& a, const Place& b) {
+bool IsSame(const Pose& a, const Pose& b) {
     return glm::compMax(glm::abs(a.position - b.position)) < 1e-5f && a.rotation == b.rotation;
 }
 
@@ -224,7 +224,7 @@ void PhysicsWorld::Follow(Collider& collider) {
 void PhysicsWorld::FollowWithin(Collider& part) {
     RigidBody& body = *part._body;
     const bool hasGrown = part.Measure();
-    const Place place = part.PlaceWithin(body.Owner());
+    const Pose place = part.PlaceWithin(body.Owner());
     const bool hasMoved = !IsSame(place, part._place);
     if (!hasGrown && !hasMoved) return;
     WakeTouched(part);
@@ -240,7 +240,7 @@ void PhysicsWorld::FollowWithin(Collider& part) {
 
 void PhysicsWorld::FollowAlone(Collider& collider) {
     const bool hasGrown = collider.Measure();
-    const Place place = collider.PlaceInWorld();
+    const Pose place = collider.PlaceInWorld();
     if (!hasGrown && IsSame(place, collider._place)) return;
     collider._place = place;
     collider._object->setWorldTransform(ToBullet(place));

@@ -232,7 +232,7 @@ void RigidBody::Sleep() {
 
 void RigidBody::Follow() {
     if (Owner().Moves() == _seenMoves) return;
-    const Place place{Owner().Position(), Owner().Rotation()};
+    const Pose place{Owner().Position(), Owner().Rotation()};
     _seenMoves = Owner().Moves();
     if (place.position == _placed.position && place.rotation == _placed.rotation) return;
     _placed = place;
@@ -240,7 +240,7 @@ void RigidBody::Follow() {
     PutAt(place);
 }
 
-void RigidBody::PutAt(const Place& place) {
+void RigidBody::PutAt(const Pose& place) {
     const btTransform transform = ToBullet(place) * ToBullet(_frame);
     _rigid->setWorldTransform(transform);
     _rigid->setInterpolationWorldTransform(transform);
@@ -252,7 +252,7 @@ void RigidBody::PutAt(const Place& place) {
 
 bool RigidBody::MoveToGoal() {
     if (!_goalPosition && !_goalRotation) return false;
-    const Place goal{_goalPosition.value_or(_placed.position), _goalRotation.value_or(_placed.rotation)};
+    const Pose goal{_goalPosition.value_or(_placed.position), _goalRotation.value_or(_placed.rotation)};
     _goalPosition.reset();
     _goalRotation.reset();
     _world->WakeTouched(*this);
@@ -316,11 +316,11 @@ bool RigidBody::PlaceObject(WayIn& way) {
     return _wayTo.position != _wayFrom.position || _wayTo.rotation != _wayFrom.rotation;
 }
 
-std::optional<Place> RigidBody::PlaceBetweenSteps(float share) const {
+std::optional<Pose> RigidBody::PlaceBetweenSteps(float share) const {
     if (Owner().LocalPosition() != _wayTo.position) return std::nullopt;
     const Quat& rotation = Owner().LocalRotation();
-    return Place{Lerp(_wayFrom.position, _wayTo.position, share),
-                 rotation == _wayTo.rotation ? Slerp(_wayFrom.rotation, rotation, share) : rotation};
+    return Pose{Lerp(_wayFrom.position, _wayTo.position, share),
+                rotation == _wayTo.rotation ? Slerp(_wayFrom.rotation, rotation, share) : rotation};
 }
 
 Vec3 RigidBody::VelocityBefore(const Vec3& point) const {

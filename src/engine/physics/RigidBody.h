@@ -98,7 +98,7 @@ public:
 
     // Where to draw it within its parent, that share of a step after the last one: on the way between its last two
     // places. None if it was placed by its object since; one that was only turned by it moves on evenly.
-    std::optional<Place> PlaceBetweenSteps(float share) const;
+    std::optional<Pose> PlaceBetweenSteps(float share) const;
 
     FIELDS((_mass, "mass"), (_drag, "drag"), (_angularDrag, "angularDrag"), (_usesGravity, "usesGravity"),
            (_isKinematic, "isKinematic"), (_freezes, "freezes"), (_detection, "detection"),
@@ -124,7 +124,7 @@ private:
 
     // --- for its world
     void Follow();  // its object, if others moved that
-    void PutAt(const Place& place);
+    void PutAt(const Pose& place);
     void BeforeStep(float step);
     bool MoveToGoal();             // whether it had one
     bool PlaceObject(WayIn& way);  // whether that moved it
@@ -141,9 +141,9 @@ private:
     std::vector<Collider*> _colliders;           // that are on and go along with it
     std::vector<Collider*> _parts;               // the solid ones of them
     PhysicsWorld* _world = nullptr;              // while it is live
-    Place _frame;                                // of the center of mass, within the object
-    Place _placed;                               // the object, as it was last seen
-    Place _wayFrom, _wayTo;                      // of the object within its parent, in the last step
+    Pose _frame;                                 // of the center of mass, within the object
+    Pose _placed;                                // the object, as it was last seen
+    Pose _wayFrom, _wayTo;                       // of the object within its parent, in the last step
     Follower _follower{*this};
     std::uint32_t _seenMoves = 0;
     std::optional<Vec3> _goalPosition;

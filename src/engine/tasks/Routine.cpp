@@ -3,6 +3,31 @@
 #include "engine/base/Guard.h"
 #include "engine/scene/SceneObject.h"
 
+// The memory of ended routines, by its size: a list that lies in it.
+struct FreeFrame {
+    FreeFrame* next;
+};
+static constexpr std::size_t kFrameStep = 64;
+static FreeFrame** FreeFramesOf(std::size_t size) {
+    constexpr std::size_t kSizes = 32;
+    static FreeFrame* free[kSizes];
+    const std::size_t steps = (size + kFrameStep - 1) / kFrameStep;
+    return steps < kSizes ? &free[steps] : nullptr;
+}
+
+void* Routine::promise_type::operator new(std::size_t size) {
+    FreeFrame** free = FreeFramesOf(size);
+    if (free && *free) return std::exchange(*free, (*free)->next);
+    return ::operator new((size + kFrameStep - 1) / kFrameStep * kFrameStep);
+}
+
+void Routine::promise_type::operator delete(void* frame, std::size_t size) {
+    if (FreeFrame** free = FreeFramesOf(size))
+        *free = new (frame) FreeFrame{*free};
+    else
+        ::operator delete(frame);
+}
+
 std::vector<Routine::Frame>& Routines::All() {
     static std::vector<Routine::Frame> all;
     return all;
@@ -127,10 +152,13 @@ void Routines::FreeEnded() {
     auto& all = All();
     const auto isDone = [](Routine::Frame frame) { return frame.promise().isStopped || frame.promise().isFinished; };
     if (std::none_of(all.begin(), all.end(), isDone)) return;
-    std::vector<Routine::Frame> done;
+    static std::vector<Routine::Frame> kept;  // so that nothing is allocated
+    auto done = std::exchange(kept, {});
     std::copy_if(all.begin(), all.end(), std::back_inserter(done), isDone);
     std::erase_if(all, isDone);
     for (Routine::Frame frame : done) frame.destroy();
+    done.clear();
+    kept = std::move(done);
 }
 
 void Routines::RunFrame() {

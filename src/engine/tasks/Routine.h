@@ -79,6 +79,8 @@ struct Routine::promise_type : HostedRoutine {
     Routine get_return_object();
     std::suspend_never initial_suspend() noexcept { return {}; }
     std::suspend_always final_suspend() noexcept;
+    static void* operator new(std::size_t size);  // where an ended one was, if there is such a place
+    static void operator delete(void* frame, std::size_t size);
     void return_void() {}
     void unhandled_exception();
 

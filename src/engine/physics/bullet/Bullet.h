@@ -6,7 +6,7 @@
 
 inline btVector3 ToBullet(const Vec3& v) { return {v.x, v.y, v.z}; }
 inline btQuaternion ToBullet(const Quat& q) { return {q.x, q.y, q.z, q.w}; }
-inline btTransform ToBullet(const Place& place) {
+inline btTransform ToBullet(const Pose& place) {
     return btTransform(ToBullet(place.rotation), ToBullet(place.position));
 }
 inline Vec3 FromBullet(const btVector3& v) { return {v.x(), v.y(), v.z()}; }

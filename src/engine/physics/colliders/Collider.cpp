@@ -61,10 +61,10 @@ bool Collider::Measure() {
     return true;
 }
 
-Place Collider::PlaceInWorld() const { return {TransformPoint(Owner().LocalToWorld(), _center), Owner().Rotation()}; }
+Pose Collider::PlaceInWorld() const { return {TransformPoint(Owner().LocalToWorld(), _center), Owner().Rotation()}; }
 
 // From the authored values alone: what is worked out from the moving body's place would change with each step.
-Place Collider::PlaceWithin(const SceneObject& body) const {
+Pose Collider::PlaceWithin(const SceneObject& body) const {
     Vec3 position = _center;
     Quat rotation = kNoRotation;
     for (const SceneObject* object = &Owner(); object != &body; object = object->Parent()) {

@@ -11,7 +11,7 @@ class PhysicsWorld;
 class RigidBody;
 
 // Where something stands, without its size.
-struct Place {
+struct Pose {
     Vec3 position{0};
     Quat rotation = kNoRotation;
 };
@@ -55,8 +55,8 @@ private:
     void OnDisable() final;
 
     bool Measure();  // the shape, at its object's size; whether that changed
-    Place PlaceInWorld() const;
-    Place PlaceWithin(const SceneObject& body) const;  // in the world's measures
+    Pose PlaceInWorld() const;
+    Pose PlaceWithin(const SceneObject& body) const;  // in the world's measures
     bool Ignores(const Collider& other) const;
 
     bool _isTrigger = false;
@@ -68,7 +68,7 @@ private:
     PhysicsWorld* _world = nullptr;              // while it is live
     RigidBody* _body = nullptr;
     Vec3 _scale{0};
-    Place _place;  // within its body, else in the world
+    Pose _place;  // within its body, else in the world
     Follower _follower{*this};
     std::uint32_t _seenMoves = 0;
     int _layer = 0;
