@@ -54,7 +54,7 @@ Task<> BuildMode::InitBuild() {
     cameraController->GroundCast(Input::ScreenSize() / 2.f, middle);
     const SharedSpace closest = ClosestSpace(middle);
     if (!closest) {
-        Log::Error(fmt::format("There is no room for building {}", buildingDefinition.ID()));
+        Log::Info(fmt::format("There is no room for building {}", buildingDefinition.ID()));
         _state = States::Done;
         co_return;
     }

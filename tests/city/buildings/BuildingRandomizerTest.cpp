@@ -111,6 +111,7 @@ TEST_F(BuildingRandomizerTest, ARewardIsOnlyWhatThePlayerCanUse) {
 
 // The configuration comes from outside.
 TEST(BuildingSelectionTest, WhatMakesNoSenseInTheConfigurationIsLeftOut) {
+    const Engine engine{{.isHeadless = true}};
     const ExpectedProblems problems;
     const auto rewards =
         BuildingSelectionFeature::GetRewards({"Coins:25", "Coins", "Boosters:one", "Coins:1-x", "", "UpBoosters:5-9"});
