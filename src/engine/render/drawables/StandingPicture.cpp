@@ -26,7 +26,7 @@ Asset* Known(std::string_view name) {
 const PropertyBlock& Shine() {
     static const ShaderProperty kEmission("_EmissionColor");
     static PropertyBlock shine;
-    shine.SetColor(kEmission, Color{1, 1, 1, 0.16f + 0.1f * float(std::sin(Clock::UnscaledNow() * 5))});
+    shine.SetColor(kEmission, Color{1, 1, 1, 0.11f + 0.08f * float(std::sin(Clock::UnscaledNow() * 5))});
     return shine;
 }
 }  // namespace
