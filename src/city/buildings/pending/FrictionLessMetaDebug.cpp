@@ -2,6 +2,7 @@
 
 #include "city/buildings/BuildingSettings.h"
 #include "city/buildings/pending/FrictionLessMetaFeature.h"
+#include "city/screen/SpecialBuildingScreen.h"
 #include "city/settings/CitySettings.h"
 #include "core/messages/FrictionlessMetaMessages.h"
 #include "debug/panel/DebugPanelFeature.h"
@@ -33,7 +34,12 @@ std::shared_ptr<const OptionContainer> FrictionLessMetaDebug::GetDebugPanel() co
     return std::make_shared<DebugPanelFrictionLessMetaFeature>(_frictionLessMetaFeature, *this);
 }
 
-void FrictionLessMetaDebug::AddPendingBuilding(int id) const { _frictionLessMetaFeature.AddPendingBuilding(id); }
+void FrictionLessMetaDebug::AddPendingBuilding(int id) const {
+    if (const BuildingDefinition* definition = _citySettings.BuildingSettings().FindBuilding(id))
+        UiSystem::ShowScreen<SpecialBuildingScreen>(
+            [definition](SpecialBuildingScreen& screen) { screen.Init(*definition, {}); });
+    _frictionLessMetaFeature.AddPendingBuilding(id);
+}
 
 void FrictionLessMetaDebug::ClearPendingBuildings() const {
     _frictionLessMetaFeature.ClearPendingBuildings();
@@ -41,8 +47,8 @@ void FrictionLessMetaDebug::ClearPendingBuildings() const {
 }
 
 void FrictionLessMetaDebug::PublishCount() const {
-    Broker::Publish(
-        FrictionlessMetaMessages::BuildingCountUpdated{int(_frictionLessMetaFeature.BuildingsPending().size())});
+    Broker::Publish(FrictionlessMetaMessages::BuildingCountUpdated{
+        int(_frictionLessMetaFeature.BuildingsPending().size())});
 }
 
 }  // namespace DebugPanels
