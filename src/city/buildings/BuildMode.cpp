@@ -146,14 +146,14 @@ BuildMode::SharedSpace BuildMode::ClosestFreeSpace(const Vec3& point) const {
 
 void BuildMode::TouchBeganEvent(const TouchInfo& touch) {
     Vec3 point;
-    if (_state != States::Editing || _isDragging || !cameraController->GroundCast(touch.position, point)) return;
+    if (_state != States::Editing || draggingTouch || !cameraController->GroundCast(touch.position, point)) return;
     if (!IsBuildPlace(city->GetPlace(point)) || ClosestSpace(point) != editionInfo.space) return;
     cameraController->CanScroll(false);
-    _isDragging = true;
+    draggingTouch = touch.id;
 }
 
 void BuildMode::TouchMoveEvent(const TouchInfo& touch) {
-    if (_state != States::Editing || !_isDragging || !editionInfo.BuildingVisuals) return;
+    if (_state != States::Editing || !draggingTouch || !editionInfo.BuildingVisuals) return;
     if (cameraController->TouchesCount() > 1) return TouchEnd(touch);
     Vec3 point;
     if (!cameraController->GroundCast(touch.position, point)) return;
@@ -172,7 +172,7 @@ void BuildMode::TouchMoveEvent(const TouchInfo& touch) {
 void BuildMode::TouchEnd(const TouchInfo& touch) {
     if (_state != States::Editing) return;
     cameraController->CanScroll(true);
-    const bool wasDragging = std::exchange(_isDragging, false);
+    const bool wasDragging = std::exchange(draggingTouch, std::nullopt).has_value();
     if (!editionInfo.BuildingVisuals) return;
     if (const SharedSpace target = wasDragging ? lastSpace : SpaceOfTap(touch)) SetBuilding(target);
 }
@@ -278,7 +278,7 @@ void BuildMode::FinishBuild() {
     BreadcrumbsLogger::Log("BuildMode::FinishBuild");
     _state = States::Placing;
     moveBuildingCoroutine.Stop();
-    if (std::exchange(_isDragging, false)) {
+    if (std::exchange(draggingTouch, std::nullopt)) {
         cameraController->CanScroll(true);
         _moveTarget = lastSpace;
     }
@@ -326,7 +326,7 @@ void BuildMode::Clear() {
     _touches.Clear();
     moveBuildingCoroutine.Stop();
     if (!city) return;  // it is gone with all that stood in it
-    if (std::exchange(_isDragging, false)) cameraController->CanScroll(true);
+    if (std::exchange(draggingTouch, std::nullopt)) cameraController->CanScroll(true);
     SetVisibleEntities(true);
     for (ITree* tree : std::exchange(adjacentTrees, {})) tree->IsGonnaBeRemoved(Color());
     for (const auto& tile : std::exchange(tiles, {}))

@@ -1,6 +1,7 @@
 #pragma once
 #include <functional>
 #include <memory>
+#include <optional>
 
 #include "city/grid/Place.h"
 #include "engine/streams/Subscription.h"
@@ -102,7 +103,7 @@ private:
     std::vector<SharedSpace> buildSpaces;
     std::vector<Ref<Tile>> tiles;  // one for each of these cells
     Ref<SceneObject> selectedArrow;
-    bool _isDragging = false;
+    std::optional<int> draggingTouch;  // the finger that carries it
     SharedSpace lastSpace;  // under the preview while a finger carries it
     BuildInfo editionInfo, _constructionInfo;
     Routine moveBuildingCoroutine;

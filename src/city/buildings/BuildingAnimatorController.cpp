@@ -43,9 +43,9 @@ void BuildingAnimatorController::ShowFxNAnimations(bool active) {
 }
 
 void BuildingAnimatorController::Highlight(bool isOn) {
-    static const ShaderProperty kHighlightProperty("_Highlight");
+    static const ShaderProperty HighlightProperty("_Highlight");
     for (const auto& renderer : _renders)
-        if (renderer) renderer->Properties().SetFloat(kHighlightProperty, isOn);
+        if (renderer) renderer->Properties().SetFloat(HighlightProperty, isOn);
 }
 
 void BuildingAnimatorController::Spawn() {
