@@ -104,7 +104,7 @@ private:
     std::vector<Ref<Tile>> tiles;  // one for each of these cells
     Ref<SceneObject> selectedArrow;
     std::optional<int> draggingTouch;  // the finger that carries it
-    SharedSpace lastSpace;  // under the preview while a finger carries it
+    SharedSpace lastSpace;             // under the preview while a finger carries it
     BuildInfo editionInfo, _constructionInfo;
     Routine moveBuildingCoroutine;
     SharedSpace _moveTarget, _lastBuildingSpace;

@@ -61,9 +61,8 @@ TEST(FrictionLessMetaTest, WaitingBuildingsArePlacedOneAfterTheOther) {
 
     StartButton()->GetComponent<Button>()->Click();
     for (const std::size_t placed : {1, 2}) {
-        visit.game.PassUntil([&] {
-            return city.BuildMode() && city.BuildMode()->State() == BuildMode::States::Editing;
-        });
+        visit.game.PassUntil(
+            [&] { return city.BuildMode() && city.BuildMode()->State() == BuildMode::States::Editing; });
         city.FinishBuildMode();
         visit.game.PassUntil([&] { return city.State().Buildings().size() == placed; });
     }

@@ -47,8 +47,8 @@ void FrictionLessMetaDebug::ClearPendingBuildings() const {
 }
 
 void FrictionLessMetaDebug::PublishCount() const {
-    Broker::Publish(FrictionlessMetaMessages::BuildingCountUpdated{
-        int(_frictionLessMetaFeature.BuildingsPending().size())});
+    Broker::Publish(
+        FrictionlessMetaMessages::BuildingCountUpdated{int(_frictionLessMetaFeature.BuildingsPending().size())});
 }
 
 }  // namespace DebugPanels
