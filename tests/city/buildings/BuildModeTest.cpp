@@ -4,6 +4,7 @@
 #include "city/buildings/BuildingSettings.h"
 #include "city/buildings/BuildingVisuals.h"
 #include "city/grid/City.h"
+#include "city/grid/CityCamera.h"
 #include "city/grid/Tile.h"
 #include "city/settings/CitySettings.h"
 #include "city/state/CityState.h"
