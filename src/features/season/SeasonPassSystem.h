@@ -7,6 +7,7 @@
 
 class BuildingDefinition;
 class CityMainScreenController;
+class MainScreen;
 class MainScreenCommandQueue;
 class PersistenceDataSystem;
 class PlayerDataSystem;
@@ -168,7 +169,7 @@ private:
     void GiveAfterPopup(int index, bool free, const RewardDefinition& reward, const TransactionInfo& info);
     void OpenLeftoversAfterSeasonEnds();
     void OnWelcomeScreenClosed(const Callback& closeCallback);
-    void EndCurrentSeasonPassCallback(Callback finishCallback);
+    void EndCurrentSeasonPassCallback();
 
     // --- players who had come far before there were seasons
     void ConvertOldUsersIntoSeasonPass();
@@ -197,6 +198,8 @@ private:
     SeasonPassState _stateBeforeStartSeason{};
     bool _seasonNeedsToStart = false;
     Callback _onRewardsGiven, _rewardsEndFinished;
+    Ref<MainScreen> _endShownOver;  // while a season's end is being shown
+    std::vector<Callback> _onSeasonEnded;
     SeasonPassRewards* _leftovers = nullptr;
     ::CityMainScreenController* _cityMainScreenController = nullptr;
 

@@ -3,17 +3,28 @@
 #include <memory>
 #include <vector>
 
-#include "engine/streams/Subscription.h"
+#include "engine/assets/LoadHandle.h"
+#include "engine/assets/Template.h"
+#include "engine/streams/Reactive.h"
 
+class BuildingSettings;
+class EventsScreen;
+class MainScreen;
 class ProductPackageDefinition;
+class SeasonPassEndsLastCallScreen;
+class SeasonPassEventsButton;
 class SeasonPassRewards;
+class SeasonPassScreen;
 class SeasonPassSystem;
+class ShopScreen;
 class TooltipData;
+class UiScreen;
 struct RewardDefinition;
+struct SeasonPassPremiumRewards;
 struct TransactionInfo;
 
 // Everything that the season shows: its own screen, its pop-ups, the show at its end, and its places in the shop and
-// among the events. Until these are built it only lets the rules go their way.
+// among the events.
 class SeasonPassUiController {
 public:
     using Callback = std::function<void()>;
@@ -21,7 +32,7 @@ public:
     using SharedProduct = std::shared_ptr<ProductPackageDefinition>;
     using OnPurchased = std::function<void(const SharedProduct&)>;
 
-    SeasonPassUiController(SeasonPassSystem& system, const TooltipData* tooltipData);
+    SeasonPassUiController(SeasonPassSystem& system, TooltipData* tooltipData);
     ~SeasonPassUiController();
 
     // --- the season's screen
@@ -35,6 +46,7 @@ public:
     void ShowWelcomeScreen(const std::string& title, Callback closeCallback);
     void ShowGameNotificationReminder(int daysLeft, Callback finishCallback);
     void ShowComingSoonScreen(Callback finishCallback);
+    void ShowStepByStepScreen();
     void ShowBuyScreen(const TransactionInfo& info, const SharedProduct& product, OnPurchased onProductPurchased);
     // A video can double it; it is given when the callback has it.
     void ShowGiveRewardScreen(const RewardDefinition& reward, std::function<void(const RewardDefinition&)> onClosed);
@@ -48,12 +60,45 @@ public:
     void UpdateProgressBar(bool seasonPassEnds);
     void UpdateShopPages();
     bool HaveRewardsReadyToClaimed() const;
+    SeasonPassPremiumRewards GetPremiumRewardsNotClaimed(int milestonesCount) const;  // up to that tier
 
 private:
-    void PayBank();
+    // --- the season's screen
+    const BuildingSettings* Buildings() const;  // none without a city
+    void CloseMainScreen();
+    void CloseAndExpiredMainScreen();
+    void ShowMainScreenFromEvents();
+    void OpenSeasonPassFromTooltip();
+    void ShowBuyScreenFromShop();
+
+    // --- the end of a season
+    void ShowLastCall(bool isBankUnlocked);
+    void OnBuyPremiumFromEndsScreen(const SharedProduct& product);
+    void ClaimSeasonPassEndWithBank();
     void ClaimLeftovers();
 
+    // --- elsewhere
+    void OnScreenActivated(UiScreen& screen);
+    void OnMainScreen(MainScreen& mainScreen);
+    void OnEventsScreen(EventsScreen& events);
+    void OnShopOpen(ShopScreen& shop);
+    bool IsSeasonRunning() const;
+    void UpdateBadge();
+
     SeasonPassSystem& _seasonPassSystem;
-    std::unique_ptr<SeasonPassRewards> _seasonPassRewards;
+    TooltipData* _tooltipData;
+    Ref<SeasonPassScreen> _seasonPassScreen;
+    CloseCallback _closeCallback;
+    std::unique_ptr<RewardDefinition> _specialRewardRd;  // the building that closed the season's screen, if one did
+
+    std::unique_ptr<SeasonPassRewards> _seasonPassRewards;  // left over at the season's end
     Callback _rewardsFinished;
+    bool _needsToClaimEndRewards = false;  // the premium track is being bought at the last call
+    Ref<SeasonPassEndsLastCallScreen> _lastCallScreen;
+
+    Ref<ShopScreen> _shopScreen;
+    Ref<SeasonPassEventsButton> _eventsButton;
+    LoadHandle<Template> _shopShelfHandle, _eventsButtonHandle;
+    Reactive<bool> _lastAvailableState;  // as the main screen's badge has it
+    Subscriptions _disposables;
 };

@@ -28,7 +28,7 @@ void ScrollRectEnsureVisible::CenterOnItem(RectTransform& target, float duration
                      GetWorldPointInWidget(GetWidgetWorldPoint(target));
     const Vec2 destination =
         start + offset + Vec2(_scrollRect->horizontal ? way.x : 0, _scrollRect->vertical ? way.y : 0);
-    Move(destination, duration, std::move(animationCurve), std::move(finishedCallback));
+    Move(_scrollRect->KeptWithinEnds(destination), duration, std::move(animationCurve), std::move(finishedCallback));
 }
 
 Routine ScrollRectEnsureVisible::Move(Vec2 destination, float duration, AnimationCurve curve,

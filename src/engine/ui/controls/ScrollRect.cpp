@@ -55,6 +55,12 @@ void ScrollRect::CenterOn(RectTransform& child, float seconds) {
     _glided = 0;
 }
 
+Vec2 ScrollRect::KeptWithinEnds(const Vec2& place) const {
+    const Vec2 way = place - _content->anchoredPosition, offset = Offset();
+    const Vec2 kept = glm::clamp(offset + Vec2(-way.x, way.y), Vec2(0), Room());
+    return _content->anchoredPosition + Vec2(offset.x - kept.x, kept.y - offset.y);
+}
+
 void ScrollRect::StopMoving() {
     _velocity = Vec2(0);
     _glideTime = 0;

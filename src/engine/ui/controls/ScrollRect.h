@@ -13,6 +13,7 @@ public:
     void ScrollTo(const Vec2& share);
     void JumpToTop() { ScrollTo({0, 0}); }
     void CenterOn(RectTransform& child, float seconds = 0);  // as far as the ends allow
+    Vec2 KeptWithinEnds(const Vec2& place) const;            // of the content: the nearest one that leaves no gap
     void StopMoving();
     Subject<Vec2>& OnScrolled() { return _scrolled; }
 

@@ -18,6 +18,8 @@
 #include "features/season/reports/SeasonPassTracking.h"
 #include "game/features/FeaturesSystem.h"
 #include "game/player/PlayerDataSystem.h"
+#include "ui/main_screen/MainScreen.h"
+#include "ui/screens/UiSystem.h"
 
 // --- from one season to the next
 
@@ -68,21 +70,30 @@ void SeasonPassSystem::ShowGameNotificationReminder(int daysLeft, Callback finis
     });
 }
 
+// Whoever asks for it while it is being shown waits with the others. A player who leaves for a level cuts it short.
 void SeasonPassSystem::EndCurrentSeasonPass(Callback finishCallback) {
+    auto* main = UiSystem::GetStackedUiScreen<MainScreen>();
+    const bool isBeingShown = main && _endShownOver == main;
+    if (!isBeingShown) _onSeasonEnded.clear();
+    if (finishCallback) _onSeasonEnded.push_back(std::move(finishCallback));
+    if (isBeingShown) return;
+    _endShownOver = main;
     _data->OnSeasonPassEnding();
-    _seasonPassUiController->ShowSeasonPassEndsScreen(
-        [this, finishCallback = std::move(finishCallback)] { EndCurrentSeasonPassCallback(finishCallback); });
+    _seasonPassUiController->ShowSeasonPassEndsScreen([this] { EndCurrentSeasonPassCallback(); });
     BreadcrumbsLogger::Log("[SeasonPassSystem] EndCurrentSeasonPass ");
 }
 
-void SeasonPassSystem::EndCurrentSeasonPassCallback(Callback finishCallback) {
+void SeasonPassSystem::EndCurrentSeasonPassCallback() {
+    _endShownOver = nullptr;
     _seasonPassUiController->UpdateShopPages();
     _seasonPassState.Set(SeasonPassState::WAITING_NEXT);
     _data->OnSeasonPassEnd(_seasonPassConfigNRewards->SeasonPassId(), _seasonPassConfigNRewards->GraphicStyle());
     _data->ResetSeason();
     _data->SetStarsNextReward(NextSeasonPassStars());
     _seasonPassUiController->UpdateProgressBar(/*seasonPassEnds=*/true);
-    _seasonPassUiController->ShowComingSoonScreen(std::move(finishCallback));
+    _seasonPassUiController->ShowComingSoonScreen([ended = std::exchange(_onSeasonEnded, {})] {
+        for (const Callback& tell : ended) tell();
+    });
     _seasonPassConfigNRewards->OnSeasonPassEnd();
 }
 

@@ -8,6 +8,8 @@ class CoinsButtonController;
 class Label;
 class Picture;
 class ProductPackageDefinition;
+class SeasonPassShopShelf;
+class SeasonPassSystem;
 class Sprite;
 class UiButton;
 enum class PreLevelBoosterType;
@@ -51,14 +53,19 @@ public:
     void Init(int egpIndex, const std::shared_ptr<ProductPackageDefinition>& productDef, const PowerUps& powerUps,
               Callback onEgp, Callback onClose);
 
-    FIELDS_OF(UiScreen, _exitButton, _egpButton, _egpPowerUpNodes, _icons)
+    FIELDS_OF(UiScreen, _exitButton, _egpButton, _egpPowerUpNodes, _icons, _shopShelf)
 
 private:
     void InitPowerUpsNode(int moves, const PowerUps& powerUps);
+    void InitSeasonPass(int offer);  // it brings moves as well
+    void OnSeasonPassPurchased();
 
     Link<UiButton> _exitButton;
     Link<CoinsButton> _egpButton;
     std::vector<Link<EGPPowerUpNode>> _egpPowerUpNodes;
     std::vector<PowerupTypeIcon> _icons;
+    Link<SeasonPassShopShelf> _shopShelf;
     std::unique_ptr<CoinsButtonController> _egpButtonController;
+    SeasonPassSystem* _seasonPassSystem = nullptr;
+    Callback _onEgp;
 };
