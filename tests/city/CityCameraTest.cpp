@@ -81,6 +81,19 @@ TEST_F(CityCameraTest, ZoomEndsAtItsLimits) {
     }
 }
 
+TEST_F(CityCameraTest, AMouseZoomsWithControl) {
+    Input::SetKey("LeftControl", true);
+    Input::Press(0, At(0.4f, 0.5f));
+    Frame();
+    for (const float x : {0.38f, 0.3f}) {
+        Input::Move(0, At(x, 0.5f));
+        Frame();
+    }
+    EXPECT_NEAR(camera->Camera().orthographicSize, 6, 0.7f);  // from 0.1 to 0.2 on each side of the middle
+    ExpectSame(Middle(), Vec3(0));
+    Input::SetKey("LeftControl", false);
+}
+
 TEST_F(CityCameraTest, TheBorderIsSoft) {
     for (const Vec2& screen : kScreens) {
         UseScreen(screen);

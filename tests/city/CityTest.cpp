@@ -10,11 +10,16 @@
 #include "city/settings/CitySettings.h"
 #include "city/state/CityState.h"
 #include "city/walking/NavigationSystem.h"
+#include "core/messages/GlobalGameMessages.h"
 #include "engine/navigation/NavMesh.h"
+#include "engine/streams/Broker.h"
 #include "tests/city/VisitedCity.h"
 
+using testing::AllOf;
 using testing::Contains;
+using testing::HasSubstr;
 using testing::IsEmpty;
+using testing::Not;
 
 namespace {
 // The board of the city, cleared, on which each test builds what it needs.
@@ -203,4 +208,27 @@ TEST_F(CityTest, TreesGiveWayToBuildings) {
     for (ITree* tree : doomed) tree->IsGonnaBeRemoved({});  // whoever held them may still say so
     EXPECT_EQ(trees(12, 10), 0);
     visit.game.PassSeconds(1);
+}
+
+TEST_F(CityTest, TheSeasonDressesTheLand) {
+    using GlobalGameMessages::SeasonPassStartMessage;
+    Build(house, 10, 10);
+    roads.Build();
+    city.GenerateTrees(city.GetPlacesAroundBuildings());
+    const auto looks = [this] {
+        std::set<std::string> names;
+        for (ICityEntity* tree : city.GetPlace(2, 2)->Objects())
+            names.insert(dynamic_cast<FakeTree&>(*tree).material->AssetName());
+        names.insert(roads.Roads()[0]->Owner().GetComponent<Drawable>()->SharedMaterial()->AssetName());
+        return fmt::format("{}", fmt::join(names, " "));
+    };
+    EXPECT_THAT(looks(), Not(HasSubstr("Xmas")));
+    for (const auto& [style, isStyled] : {std::pair("Xmas", true), {"Unheard", true}, {"Normal", false}}) {
+        Broker::Publish(SeasonPassStartMessage{style, isStyled});
+        visit.game.PassSeconds(0.2);
+        if (style == std::string_view("Xmas"))
+            EXPECT_THAT(looks(), AllOf(HasSubstr("Road_Xmas"), HasSubstr("Look_Xmas")));
+        else
+            EXPECT_THAT(looks(), Not(HasSubstr("_")));
+    }
 }

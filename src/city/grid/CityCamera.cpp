@@ -49,16 +49,25 @@ void CityCamera::OnDisable() {
 void CityCamera::OnApplicationFocus(bool) { touches.clear(); }
 
 void CityCamera::TouchBegan(const TouchInfo& touch) {
-    if (touch.position.y < settings->bottomSafeZone * Input::ScreenSize().y) return;
+    if (IsInSafeZone(touch)) return;
     cameraScrollSpeed = Vec3(0);
     if (touches.size() > 1) return;
     std::erase_if(touches, [&](const TouchInfo& followed) { return followed.id == touch.id; });
     touches.push_back(touch);
 }
 
+// The mirrored finger of a desktop says that it has ended before it moves.
 void CityCamera::TouchMoved(const TouchInfo& touch) {
-    for (TouchInfo& followed : touches)
-        if (followed.id == touch.id) followed = touch;
+    const auto followed = std::ranges::find(touches, touch.id, &TouchInfo::id);
+    if (followed != touches.end())
+        *followed = touch;
+    else if (touches.size() == 1 && !IsInSafeZone(touch))
+        touches.push_back(touch);
+}
+
+// Where the buttons are, a finger beside them means one of them.
+bool CityCamera::IsInSafeZone(const TouchInfo& touch) const {
+    return touch.startPosition.y < settings->bottomSafeZone * Input::ScreenSize().y;
 }
 
 void CityCamera::TouchEnded(const TouchInfo& touch) {

@@ -55,6 +55,7 @@ private:
     void TouchBegan(const TouchInfo& touch);
     void TouchMoved(const TouchInfo& touch);
     void TouchEnded(const TouchInfo& touch);
+    bool IsInSafeZone(const TouchInfo& touch) const;
     void Scroll();
     void Pinch();
     void Coast();

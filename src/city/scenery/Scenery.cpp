@@ -116,7 +116,7 @@ void Scenery::SetupTreeWeights() {
 }
 
 void Scenery::DrawTrees(const CityCamera& camera) const {
-    if (fakeTrees.empty()) return;
+    if (fakeTrees.empty() || !camera.Camera().IsLive()) return;
     const Vec2 screen = Input::ScreenSize();
     Vec3 middle, corner, reach(0);
     camera.GroundCast(screen / 2.f, middle);
