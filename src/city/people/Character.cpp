@@ -13,6 +13,14 @@
 REGISTER_ASSET(CharacterSettings);
 REGISTER_COMPONENT(Character);
 
+namespace {
+// One sound for all who come together.
+void PlaySpawnSound() {
+    static std::int64_t lastFrame = -1;
+    if (std::exchange(lastFrame, Clock::Frame()) != Clock::Frame()) SoundsSystem::Play(SoundIds::MetaSpawnCitizen);
+}
+}  // namespace
+
 // --- his state
 
 void Character::Awake() {
@@ -96,7 +104,7 @@ Routine Character::FindPlaceAtTownhall(bool animated) {
 
 Routine Character::Appear() {
     constexpr float kYaw = 135, kUnseen = 0.5f, kCheers = 2;
-    SoundsSystem::Play(SoundIds::MetaSpawnCitizen);
+    PlaySpawnSound();
     _state.Set(CharacterState::Animate);
     Owner().SetRotation(Euler(0, kYaw, 0));
     ShowModel(false);
@@ -170,7 +178,7 @@ void Character::SetDestination(Source source, float moveTime, Callback nextMoveD
 
 void Character::PlayHouseAnimation(const Vec3& pos, Callback callback) {
     BeginAnew();
-    SoundsSystem::Play(SoundIds::MetaSpawnCitizen);
+    PlaySpawnSound();
     _state.Set(CharacterState::Spawn);
     _course = FlyIntoHouse(pos, std::move(callback));
 }

@@ -22,6 +22,7 @@ float Now() { return float(Clock::Now()); }
 // --- setting up
 
 void EmojisController::Init(CityController& cityController, const CharacterSettings& characterSettings) {
+    OnDestroy();  // a city may come up anew
     _cityController = &cityController;
     _characterSettings = &characterSettings;
     CreateOverlays();
