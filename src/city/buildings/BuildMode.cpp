@@ -299,6 +299,7 @@ Task<> BuildMode::PlaceBuilding() {
         city->ClearPlaces(places, true);
         controller.AddBuildingToState(*building, start, places, spaceChanged);
         SoundsSystem::Play("meta_place_building");
+        hapticManager.ApplyHaptic(HapticManager::HapticDuration::PlacingBuilding);
     }
     EndBuildMode();
     const Callback placed = std::move(callback);  // it may end this object

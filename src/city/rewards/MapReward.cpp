@@ -14,7 +14,9 @@ void MapReward::Destroy() {
 }
 
 void MapReward::TileAnimation(float arrowHeight) {
+    constexpr float kTakes = 0.25f;
     const Vec3 place = Owner().Position();
-    Owner().SetPosition({place.x, arrowHeight, place.z});
+    _lift.Kill();
+    _lift = Tween::MoveTo(Owner(), {place.x, arrowHeight, place.z}, kTakes).With(Ease::OutBack);
     if (_squareSprite) _squareSprite->SetActive(arrowHeight == 0);
 }

@@ -2,6 +2,7 @@
 #include <functional>
 
 #include "city/grid/CityEntity.h"
+#include "engine/animation/tweens/Tween.h"
 
 // Lies on cells beyond the last houses, until the city has grown to it.
 class MapReward : public Component, public ICityEntity {
@@ -30,4 +31,7 @@ protected:
     Link<SceneObject> _squareSprite;
     ReachHandler _onReach;
     bool _isReached = false;
+
+private:
+    Tween _lift;
 };

@@ -6,6 +6,8 @@
 #include "city/grid/City.h"
 #include "city/grid/CityCamera.h"
 #include "city/grid/Tile.h"
+#include "city/rewards/MapRewardDef.h"
+#include "city/rewards/MapRewards.h"
 #include "city/settings/CitySettings.h"
 #include "city/state/CityState.h"
 #include "engine/input/Input.h"
@@ -161,6 +163,23 @@ TEST_F(BuildModeTest, AFingerCarriesTheBuildingAndSetsItDownWhereItLastFitted) {
     Input::Release(1);
     visit.game.PassSeconds(1.5);
     EXPECT_EQ(PreviewPlace(), nearest);
+}
+
+// What it would collect rises to meet it.
+TEST_F(BuildModeTest, RewardsRiseUnderTheBuildingAndLieDownAgain) {
+    const Vec3Int cell(7, 0, 9);
+    const MapReward& gift = *Assets::Get<Template>("city/rewards/Reward")->Original().GetComponent<MapReward>();
+    const SceneObject& lying = controller.MapsRewards().AddReward(MapRewardDef(gift), cell)->Owner();
+    auto mode = BeginEditing();
+    const Vec3 elsewhere = NextTile();
+    for (const bool isOver : {true, false, true}) {
+        Tap(isOver ? city.GetWorldPosition(cell) : elsewhere);
+        visit.game.PassSeconds(1.5);
+        EXPECT_EQ(lying.Position().y, isOver ? settings.FindBuilding(1)->ArrowHeight() - 0.5f : 0);
+    }
+    mode->StopBuild();
+    visit.game.PassSeconds(0.5);
+    EXPECT_EQ(lying.Position().y, 0);
 }
 
 // Who drags the view along, or lets go of it, meant no tile.
