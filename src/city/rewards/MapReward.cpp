@@ -9,6 +9,7 @@ void MapReward::OnReach(std::function<void()> finished) {
 }
 
 void MapReward::Destroy() {
+    if (Owner().IsGone()) return;
     DestroyEvent();
     if (_isReached) Owner().Destroy();
 }

@@ -31,6 +31,10 @@ void MapRewardCurrency::Init(CityController& cityController, Sprite* rewardSprit
     if (_infiniteMesh) _infiniteMesh->SetActive(isInfinite);
 }
 
+void MapRewardCurrency::DestroyEvent() {
+    if (_isReached && _takenFx) Instantiate(*_takenFx, _picture->Owner().Position(), kNoRotation, Owner().Parent());
+}
+
 void MapRewardCurrency::TileAnimation(float arrowHeight) {
     MapReward::TileAnimation(arrowHeight);
     _mapRewardRotator->SetEnabled(arrowHeight > 0);

@@ -29,10 +29,12 @@ private:
 class MapRewardCurrency : public MapReward, public TouchReceiver {
 public:
     void Init(CityController& cityController, Sprite* rewardSprite, bool isInfinite);
+    void DestroyEvent() override;
     void TileAnimation(float arrowHeight) override;
     void OnClick() override;
 
-    FIELDS_OF(MapReward, _picture, _arrowHelper, _mapRewardRotator, _tooltipTemplate, _infiniteMesh, _tooltipDuration)
+    FIELDS_OF(MapReward, _picture, _arrowHelper, _mapRewardRotator, _tooltipTemplate, _infiniteMesh, _takenFx,
+              _tooltipDuration)
 
 protected:
     void OnDestroy() override;
@@ -47,6 +49,7 @@ private:
     Link<MapRewardRotator> _mapRewardRotator;
     Link<UIOverlay> _tooltipTemplate;
     Link<SceneObject> _infiniteMesh;  // of what lasts for a while
+    Link<SceneObject> _takenFx;
     float _tooltipDuration = 2;
 
     Ref<UIOverlay> _currentTooltip;
