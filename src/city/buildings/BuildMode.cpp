@@ -165,6 +165,7 @@ void BuildMode::TouchMoveEvent(const TouchInfo& touch) {
         lastSpace = candidate;
         Hover(candidate);
     }
+    editionInfo.BuildingVisuals->SetCarried(true);
     editionInfo.BuildingVisuals->Owner().SetPosition(point + Vec3(0, isOverTile ? 0 : kArrowHeight, 0));
     cameraController->MovingOutOfScreen(touch.position);
 }
@@ -213,6 +214,7 @@ Routine BuildMode::MoveBuilding(Component& preview, SharedSpace target) {
 void BuildMode::Settle(const SharedSpace& target) {
     _moveTarget = nullptr;
     spaceChanged |= editionInfo.space != target;
+    editionInfo.BuildingVisuals->SetCarried(false);
     editionInfo.BuildingVisuals->Owner().SetPosition(CenterOf(*target));
     editionInfo.space = target;
 }

@@ -13,6 +13,13 @@ void BuildingVisuals::Awake() {
 
 void BuildingVisuals::Init() { buildingAnimatorController->Init(); }
 
+void BuildingVisuals::SetCarried(bool isCarried) {
+    constexpr int kAboveAll = 40;
+    if (std::exchange(_isCarried, isCarried) == isCarried) return;
+    for (const Ref<Drawable>& renderer : renderers)
+        if (renderer) renderer->sortingOrder += isCarried ? kAboveAll : -kAboveAll;
+}
+
 // One that comes back from the pool takes the looks of its new place.
 void BuildingVisuals::SetVisible(bool visible) {
     for (const Ref<Animator>& animator : animators)

@@ -13,6 +13,8 @@ public:
     ::BuildingAnimatorController& BuildingAnimatorController() const { return *buildingAnimatorController; }
     Reactive<bool>& IsInBuildMode() { return _isInBuildMode; }  // it is carried about, and not built yet
 
+    void SetCarried(bool isCarried);  // by a finger, above everything else
+
     void SetVisible(bool visible);
     void Destroy() override { Owner().Destroy(); }
     void SetActive(bool active) override { Owner().SetActive(active); }
@@ -26,6 +28,7 @@ protected:
 private:
     Link<::BuildingAnimatorController> buildingAnimatorController;
     Reactive<bool> _isInBuildMode;
+    bool _isCarried = false;
     std::vector<Ref<Animator>> animators;
     std::vector<Ref<Drawable>> renderers;
 };
