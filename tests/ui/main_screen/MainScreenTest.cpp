@@ -109,14 +109,15 @@ TEST_F(MainScreenTest, EventsStandBeforeTheFreePlaces) {
             return child->Name().starts_with("Free") && child->IsActiveSelf();
         });
     };
+    const auto before = free();
     const SceneObject& button = Assets::Get<Template>("widgets/IconTile")->Original();
     events.AddButton(button);
     events.AddButton(button);
     EXPECT_EQ(group.Children()[1]->Name(), "IconTile");
-    EXPECT_EQ(free(), 4);
+    EXPECT_EQ(free(), before - 2);
     EXPECT_FALSE(events.Owner().Find("SafeArea/ComingSoon")->IsActiveSelf());
     events.OnEventRemoved();
-    EXPECT_EQ(free(), 5);
+    EXPECT_EQ(free(), before - 1);
 }
 
 TEST_F(MainScreenTest, OneOfTheEventsTooltipsAtATimeAndAgainOnlyWhenDue) {

@@ -1,0 +1,29 @@
+#include "features/season/quests/QuestsData.h"
+
+#include "core/time/GameTime.h"
+
+QuestData& QuestsData::AddQuest(int id, const std::string& questID) {
+    _quests.push_back(std::make_unique<QuestData>(id, questID));
+    AddData(*_quests.back());
+    SetDirty();
+    return *_quests.back();
+}
+
+void QuestsData::OnQuestsStart(int expiracyTimeSecs) {
+    SetExpiracyTime(GameTime::CurrentGameTimeTimestamp() + expiracyTimeSecs);
+}
+
+std::int64_t QuestsData::GetRemainingTime() const { return _expiracyTime - GameTime::CurrentGameTimeTimestamp(); }
+
+void QuestsData::InternalReset() {
+    ForgetAllData();
+    _expiracyTime = -1;
+    _claimedFinalReward = _expiredEventSent = false;
+    _quests.clear();
+}
+
+void QuestsData::Loaded() {
+    ForgetAllData();
+    for (const auto& quest : _quests) AddData(*quest);
+    JsonComposedPersistentData::Loaded();
+}
