@@ -71,16 +71,17 @@ void City::Init(const BuildingSettings& buildingSettings) {
     _buildingSettings = &buildingSettings;
     _size = settings->size;
     places.clear();
-    EachCell({0, 0, 0}, {_size, 0, _size}, [this](int x, int z) { return places.emplace_back(x, z), true; });
+    EachCell({0, 0, 0}, {_size, 0, _size},
+             [this](int x, int z) { return places.push_back(std::make_unique<Place>(x, z)), true; });
     buildingFactory = std::make_unique<BuildingFactory>(*housesRoot);
 }
 
 void City::CleanUp() {
     buildings.clear();
     if (buildingFactory) buildingFactory->DeInit();
-    for (Place& place : places) {
-        if (::MapReward* reward = place.MapReward()) reward->Owner().Destroy();
-        place.DestroyAll();
+    for (const auto& place : places) {
+        if (::MapReward* reward = place->MapReward()) reward->Owner().Destroy();
+        place->DestroyAll();
     }
     _scenery->Clear();
     _placed.clear();
@@ -122,7 +123,7 @@ bool City::IsValidSpace(const Vec3Int& start, const Vec3Int& size) const {
 
 Place* City::GetPlace(int x, int z) const {
     if (x < 0 || z < 0 || x >= _size || z >= _size) return nullptr;
-    return const_cast<Place*>(&places[std::size_t(x * _size + z)]);
+    return places[std::size_t(x * _size + z)].get();
 }
 
 bool City::IsFreeSpace(int x, int z) const {

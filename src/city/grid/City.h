@@ -1,5 +1,4 @@
 #pragma once
-#include <deque>
 #include <memory>
 #include <vector>
 
@@ -102,8 +101,8 @@ private:
     Link<CitySettings> settings;
 
     const BuildingSettings* _buildingSettings = nullptr;
-    int _size = 0;             // of the board, since it was laid out
-    std::deque<Place> places;  // by x, then z
+    int _size = 0;                               // of the board, since it was laid out
+    std::vector<std::unique_ptr<Place>> places;  // by x, then z
     std::unique_ptr<BuildingFactory> buildingFactory;
     std::vector<std::unique_ptr<BuildingLogic>> _placed;  // also those that were destroyed since
     std::vector<IBuilding*> buildings;

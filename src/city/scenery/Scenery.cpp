@@ -149,8 +149,9 @@ void Scenery::Draw(const FakeTree& tree, float size) const {
         place = Placement(tree.foot, kNoRotation, Vec3(size)) * Placement(-tree.foot, kNoRotation, Vec3(1)) * place;
     Graphics::DrawMesh(*treeRenderer.mesh, place, *tree.material, treeRenderer.layer, tree.property);
 
+    static const Quat kFlat = Euler(90, -45, 0);  // across the view
     const float width = 0.75f * size * glm::length(tree.matrix[1]);
-    const Mat4 shade = Placement(tree.foot, Euler(90, -45, 0), Vec3(width, 0.65f * width, 1));
+    const Mat4 shade = Placement(tree.foot, kFlat, Vec3(width, 0.65f * width, 1));
     Graphics::DrawMesh(*treeRenderer.mesh, shade, _shadow, treeRenderer.layer);
 }
 
