@@ -41,7 +41,10 @@ void SeasonPassTutorialTrigger::OnDestroy() {
     ForgetCommand();
 }
 
-bool SeasonPassTutorialCommand::CanExecute() { return _tutorialTrigger && _seasonPassSystem.IsSeasonPassAvailable(); }
+// The season's screen must stay open for it.
+bool SeasonPassTutorialCommand::CanExecute() {
+    return _tutorialTrigger && _seasonPassSystem.IsSeasonPassAvailable() && !_seasonPassSystem.Data().Expired();
+}
 void SeasonPassTutorialCommand::OnExecute() {
     _tutorialTrigger->ActivateSequence([this] { Finish(); });
 }
