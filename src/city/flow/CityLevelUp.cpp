@@ -188,6 +188,7 @@ Routine CityController::RestoreBuild(Choices choices, bool isAll) {
     SetIsOnLevelUp(true);
     mainScreen->ShowHideAll().PlayForward();
     co_await GiveLevelRewards(StarsEarned(), /*skipRegularBuilding=*/false);
+    mainScreen->ShowFade(false);  // which the stars have left
     const bool isLast = isAll && !IsBarFull();
     if (choices.size() == 1 && choices.front().Definition()->IsSpecialBuilding())
         co_await BuildSpecialModeCoroutine(choices.front(), /*showBuildingScreen=*/true, isLast, {}, {});
