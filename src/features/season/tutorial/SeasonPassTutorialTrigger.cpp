@@ -41,9 +41,10 @@ void SeasonPassTutorialTrigger::OnDestroy() {
     ForgetCommand();
 }
 
-// The season's screen must stay open for it.
+// The player may have found the gift by himself meanwhile; and the season's screen must stay open for the lesson.
 bool SeasonPassTutorialCommand::CanExecute() {
-    return _tutorialTrigger && _seasonPassSystem.IsSeasonPassAvailable() && !_seasonPassSystem.Data().Expired();
+    return _tutorialTrigger && _tutorialTrigger->IsTutorialValid() && _seasonPassSystem.IsSeasonPassAvailable() &&
+           !_seasonPassSystem.Data().Expired();
 }
 void SeasonPassTutorialCommand::OnExecute() {
     _tutorialTrigger->ActivateSequence([this] { Finish(); });

@@ -7,6 +7,8 @@ class SeasonPassSystem;
 // Shows a player around in his first season, until he has claimed its first reward.
 class SeasonPassTutorialTrigger : public TutorialTrigger {
 public:
+    bool IsTutorialValid() const;
+
     FIELDS_OF(TutorialTrigger, _mainScreenCommandQueue)
 
 protected:
@@ -14,7 +16,6 @@ protected:
     void OnDestroy() override;
 
 private:
-    bool IsTutorialValid() const;
     void WaitForItsTurn();
     void ForgetCommand();
 
