@@ -102,13 +102,14 @@ void SeasonPassSystem::Reset() {
 }
 
 // A season that was over while the game was closed waits for its end as well; but who had neither played one to its end
-// nor claimed anything of it begins anew.
+// nor claimed or bought anything of it begins anew.
 void SeasonPassSystem::InitSeasonPassState() {
     using enum SeasonPassState;
     SeasonPassState state = NOT_PRESENTED;
     if (IsRightLevel()) {
         KeepWithinItsLength();
-        const bool hasPlayed = _data->SeasonPassCompletedCount() > 0 || _data->IsClaimedMilestoneReward(0, false);
+        const bool hasPlayed = _data->SeasonPassCompletedCount() > 0 || _data->IsClaimedMilestoneReward(0, false) ||
+                               _data->PremiumBought();
         const bool isEnding = _data->SeasonNeedsToFinish();
         if (_data->WaitsForWelcome() || isEnding || !_data->Expired())
             state = AVAILABLE;

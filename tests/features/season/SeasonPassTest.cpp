@@ -208,6 +208,25 @@ TEST_F(SeasonPassTest, ThePremiumTrackLetsThePlayerHoldMoreLives) {
     EXPECT_EQ(ServiceLocator::GetService<LivesSystem>()->Lives(), 5);
 }
 
+TEST_F(SeasonPassTest, EndsLaterForThoseWhoMissedItsEndIfTheyHadPlayedIt) {
+    struct Case {
+        bool hasClaimed, hasBought;
+        SeasonPassSystem::SeasonPassState after;
+    };
+    for (const Case& c :
+         {Case{false, false, NOT_PRESENTED}, Case{true, false, WAITING_NEXT}, Case{false, true, WAITING_NEXT}}) {
+        data.Reset();
+        season.OnLogInGame();
+        Start();
+        ReachTier(2);
+        if (c.hasClaimed) data.ClaimMilestoneReward(0, false, 15);
+        if (c.hasBought) season.OnPurchaseSeasonPassPremium();
+        game.SkipSeconds(15 * kDay);
+        season.OnLogInGame();
+        EXPECT_EQ(season.GetState().Get(), c.after);
+    }
+}
+
 TEST_F(SeasonPassTest, AClaimThatTheGameNeverPaidCanBeMadeAgain) {
     Start();
     ReachTier(3);
