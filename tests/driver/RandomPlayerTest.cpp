@@ -3,14 +3,18 @@
 #include <random>
 
 #include "core/messages/GameplayMessages.h"
+#include "core/services/ServiceLocator.h"
 #include "engine/Engine.h"
 #include "engine/base/Clock.h"
 #include "engine/input/Input.h"
+#include "engine/scene/World.h"
 #include "engine/streams/Broker.h"
 #include "engine/ui/Interface.h"
 #include "game/boot/Game.h"
 #include "tests/ExpectedProblems.h"
 #include "tests/TemporaryFolder.h"
+#include "tutorials/TutorialSystem.h"
+#include "tutorials/overlay/TutorialOverlay.h"
 
 namespace {
 // A child with a phone: taps and wipes anywhere, at any moment, and sometimes opens something else.
@@ -42,8 +46,9 @@ public:
         _engine.Frame(Share());
     }
 
-    // Who taps blindly may take an hour to hit the one small button that leads out of a screen.
+    // Who taps blindly may take an hour to hit the one small button that leads out of a screen, or on in a lesson.
     void BeShownTheWayOut() {
+        if (ServiceLocator::GetService<TutorialSystem>()->ActiveTutorialAction().Get()) TapWhatIsTaught();
         for (const std::string_view button : {"CloseButton", "Cancel", "Play", "GotIt", "Use"}) {
             Interface::Click(button);
             Pass(30);
@@ -54,6 +59,16 @@ public:
     float Share() { return std::uniform_real_distribution<float>()(_chance); }
 
 private:
+    void TapWhatIsTaught() {
+        std::vector<Vec2> places;
+        for (TutorialUIElement* element : World::FindAll<TutorialUIElement>())
+            places.push_back(Interface::ScreenRect(RectTransform::Of(element->Owner())).Center());
+        for (const Vec2& place : places) {
+            Input::Press(0, place);
+            Input::Release(0);
+            Pass(30);
+        }
+    }
     void Pass(int frames) {
         while (frames-- > 0) _engine.Frame(1 / 60.0);
     }
