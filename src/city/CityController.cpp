@@ -27,7 +27,7 @@
 #include "engine/assets/Terms.h"
 #include "engine/base/Random.h"
 #include "engine/ui/Canvas.h"
-#include "features/events/BonusFruitLevelsFeature.h"
+#include "features/events/fruit_levels/BonusFruitLevelsFeature.h"
 #include "features/season/SeasonPassSystem.h"
 #include "game/boot/ReloadingView.h"
 #include "game/features/FeaturesSystem.h"

@@ -8,6 +8,7 @@
 #include "economy/rewards/IconRewardsData.h"
 #include "engine/streams/Broker.h"
 #include "game/player/PlayerDataSystem.h"
+#include "layers/balls/FruitSkin.h"
 #include "level/data/GameData.h"
 #include "level/data/GameSettings.h"
 #include "level/data/PlayerProgressionData.h"
@@ -43,7 +44,8 @@ void PreLevelBoosterPopupController::Show(bool isRetry, Callback playAction, Cal
     const auto play = [&] {
         if (playAction) playAction();
     };
-    if (progression.CurrentLevel() < _preLevelBoostersSystem->PopUpUnlockLevel) return play();
+    const bool isBonusLevel = FruitSkin::IsOn();  // which is played as it is
+    if (isBonusLevel || progression.CurrentLevel() < _preLevelBoostersSystem->PopUpUnlockLevel) return play();
 
     const LevelInfo& level = progression.PlayLevelInfo();
     const Ref controller(this);

@@ -20,7 +20,7 @@
 #include "economy/currencies/TransactionInfo.h"
 #include "economy/rewards/RewardsSystem.h"
 #include "economy/rewards/flights/RewardsAnimator.h"
-#include "features/events/BonusFruitLevelsFeature.h"
+#include "features/events/fruit_levels/BonusFruitLevelsFeature.h"
 #include "features/season/SeasonPassSystem.h"
 #include "game/features/FeaturesSystem.h"
 #include "presentation/animation/flights/TweenGroup.h"

@@ -1,7 +1,7 @@
 #include "layers/balls/FruitSkin.h"
 
 #include "core/services/ServiceLocator.h"
-#include "features/events/BonusFruitLevelsFeature.h"
+#include "features/events/fruit_levels/BonusFruitLevelsFeature.h"
 #include "game/features/FeaturesSystem.h"
 #include "pieces/layers/looks/PieceLayerRenderer.h"
 #include "pieces/looks/PiecesSkinData.h"

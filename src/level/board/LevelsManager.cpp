@@ -4,7 +4,7 @@
 #include "core/services/BreadcrumbsLogger.h"
 #include "core/services/ServiceLocator.h"
 #include "engine/streams/Broker.h"
-#include "features/events/BonusFruitLevelsFeature.h"
+#include "features/events/fruit_levels/BonusFruitLevelsFeature.h"
 #include "game/player/PlayerDataSystem.h"
 #include "level/board/Level.h"
 #include "level/board/ObjectManager.h"
@@ -30,6 +30,8 @@ void LevelsManager::Init(PiecesManager& piecesManager, ObjectManager& objectsMan
 
 std::shared_ptr<LevelDefinition> LevelsManager::GetCurrentLevelDefinition() const {
     if (const auto& test = _gameSettings->DebugSettings().testLevelDefinition) return test;
+    if (_bonusFruitLevelsFeature && _bonusFruitLevelsFeature->ReSkinEnabled())
+        return _bonusFruitLevelsFeature->GetCurrentBonusLevel();
     return _playerData->PlayerProgressionData().PlayLevelInfo().definition;
 }
 

@@ -6,7 +6,7 @@
 #include "core/services/ServiceLocator.h"
 #include "economy/currencies/LivesSystem.h"
 #include "engine/streams/Broker.h"
-#include "features/events/BonusFruitLevelsFeature.h"
+#include "features/events/fruit_levels/BonusFruitLevelsFeature.h"
 #include "game/features/ABTestUtils.h"
 #include "game/player/PlayerDataSystem.h"
 #include "hud/HudController.h"
@@ -62,7 +62,8 @@ void LevelsBasedGameplay::Awake() {
     _gameplaySystems = std::make_unique<GameplaySystems>();
 
     const GameData& data = _gameSettings->GameData();
-    _piecesManager->Init(IsBonusFruitLevel() ? data.PiecesSkinDataFruits() : data.PiecesSkinData());
+    _isBonusFruitLevel = _bonusFruitLevelsFeature && _bonusFruitLevelsFeature->ReSkinEnabled();
+    _piecesManager->Init(_isBonusFruitLevel ? data.PiecesSkinDataFruits() : data.PiecesSkinData());
     _loseLevelChecker = std::make_unique<LoseLevelChecker>();
     _objectsManager = std::make_unique<::ObjectManager>();
     _multipleRoomLevelSystem =
@@ -81,9 +82,6 @@ void LevelsBasedGameplay::OnDestroy() {
 
 Level* LevelsBasedGameplay::CurrentLevel() const { return _levelsManager->GetCurrentLevel(); }
 int LevelsBasedGameplay::CurrentLevelNumber() const { return CurrentLevel() ? CurrentLevel()->LevelNumber() : 0; }
-bool LevelsBasedGameplay::IsBonusFruitLevel() const {
-    return _bonusFruitLevelsFeature && _bonusFruitLevelsFeature->ReSkinEnabled();
-}
 
 // --- a level is made
 
@@ -215,21 +213,21 @@ void LevelsBasedGameplay::SetLevelAsWon() {
     BreadcrumbsLogger::Log(fmt::format("LevelsBasedGameplay::SetLevelAsWon - LevelId: {}", CurrentLevelNumber()));
     _gameplaySystems->OnLevelWon();
     _hudController->OnLevelWon();
-    if (!IsBonusFruitLevel()) _playerData->PlayerProgressionData().SetNextLevel();
+    if (!_isBonusFruitLevel) _playerData->PlayerProgressionData().SetNextLevel();
     _state->State.Set(GameplayState::WinCelebration);
     ShowShooter(false);
     _shooter->ForceHideAimingLine();
     _livesSystem->RestoreLive();
-    if (!IsBonusFruitLevel()) _gameTrackingSystem->TrackLevelWon(CurrentLevelNumber());
+    if (!_isBonusFruitLevel) _gameTrackingSystem->TrackLevelWon(CurrentLevelNumber());
 }
 
 void LevelsBasedGameplay::GameplayStateChanged(GameplayState previous, GameplayState current) {
     if (current == GameplayState::EndLevelSequence) {
         _hudController->DisableButtons();
         _state->State.Set(GameplayState::Win);
-        if (!IsBonusFruitLevel()) _gameTrackingSystem->TrackLevelWonScore();
+        if (!_isBonusFruitLevel) _gameTrackingSystem->TrackLevelWonScore();
     } else if (previous == GameplayState::ShowingPreLevelBoosters && current == GameplayState::Playing) {
-        if (IsBonusFruitLevel())
+        if (_isBonusFruitLevel)
             _gameTrackingSystem->TrackBonusLevelStarted(CurrentLevel()->LevelDefinition().Name());
         else
             _gameTrackingSystem->TrackStartLevel(CurrentLevelNumber(), _levelsManager->IsRandomLevel());
@@ -252,7 +250,7 @@ void LevelsBasedGameplay::RetryLevel(bool livesPurchased) {
     _rvUsedInLevel = false;
     _state->State.Set(GameplayState::Retry);
     RestoreLiveIfNeeded(livesPurchased);
-    if (!IsBonusFruitLevel()) {
+    if (!_isBonusFruitLevel) {
         const bool hasDoneAnyMove = _levelSnapshot->HasDoneAnyMove();
         _gameTrackingSystem->TrackRetryLevel(CurrentLevelNumber(), hasDoneAnyMove);
         if (hasDoneAnyMove && _levelSnapshot->RemainingMoves() > 0)
@@ -270,15 +268,17 @@ void LevelsBasedGameplay::RestoreLiveIfNeeded(bool livesPurchased) {
 void LevelsBasedGameplay::QuitLevel() {
     _state->State.Set(GameplayState::QuitLevel);
     BreadcrumbsLogger::Log(fmt::format("LevelsBasedGameplay::QuitLevel - LevelId: {}", CurrentLevelNumber()));
-    if (!IsBonusFruitLevel()) _gameTrackingSystem->TrackLevelFailed(CurrentLevelNumber(), ELevelEndReason::Quit, false);
+    if (!_isBonusFruitLevel) _gameTrackingSystem->TrackLevelFailed(CurrentLevelNumber(), ELevelEndReason::Quit, false);
     RestoreLiveIfNeeded(false);
     ServiceLocator::GetService<PrelevelBoostersSystem>()->GiveBackUntried();
     _hudController->OnLevelEnd();
     if (_livesSystem->Lives() == 0) _gameTrackingSystem->TrackOutOfLives();
-    _playerData->PlayerProgressionData().UpdateRandomLevel();
+    CloseLoseScreen();
 }
 
-void LevelsBasedGameplay::CloseLoseScreen() { _playerData->PlayerProgressionData().UpdateRandomLevel(); }
+void LevelsBasedGameplay::CloseLoseScreen() {
+    if (!_isBonusFruitLevel) _playerData->PlayerProgressionData().UpdateRandomLevel();
+}
 
 void LevelsBasedGameplay::ContinueLevel(bool paidWithCoins) {
     _hudController->EnableButtons();

@@ -50,6 +50,7 @@ public:
     void ContinueLevel(bool paidWithCoins);
     void CloseLoseScreen();
     bool IsRetry() const;
+    bool IsBonusFruitLevel() const { return _isBonusFruitLevel; }  // beside the player's own
 
     // --- moves
     void SetMoves(int totalMoves);
@@ -117,7 +118,6 @@ private:
     void OnRvShooterClicked(PreLevelBoosterType type);
     void OnRvOrbClicked();
 
-    bool IsBonusFruitLevel() const;
     int CurrentLevelNumber() const;
 
     Link<::LevelsManager> _levelsManager;
@@ -151,4 +151,5 @@ private:
     Subscription _gameplayStateChangedSubscription;
     RvGameplayType _rvType{};
     bool _rvUsedInLevel = false;
+    bool _isBonusFruitLevel = false;  // from its start to its end, whatever happens to the feature
 };

@@ -8,6 +8,7 @@ REGISTER_ASSET(GoalUIIconsSettings);
 Sprite* GoalUIIconsSettings::GetSpriteByPieceDefinition(const PieceDefinition& definition) {
     for (const IconByType& entry : iconSettings)
         if (entry.definition.EqualsForGoalsUi(definition)) return entry.icon.Get();
+    if (others) return others->GetSpriteByPieceDefinition(definition);
     Add({definition, nullptr});
     return nullptr;
 }

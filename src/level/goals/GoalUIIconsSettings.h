@@ -21,9 +21,10 @@ public:
                                       const std::optional<PieceValue>& pieceValue = {}) const;
     void Add(IconByType entry) { iconSettings.push_back(std::move(entry)); }
 
-    FIELDS(iconSettings, spriteSize)
+    FIELDS(iconSettings, others, spriteSize)
 
 private:
     std::vector<IconByType> iconSettings;
+    Link<GoalUIIconsSettings> others;  // for what isn't in the list
     Vec2 spriteSize{200};
 };

@@ -1,7 +1,7 @@
 #include "presentation/effects/ParticleEffects.h"
 
 #include "core/services/ServiceLocator.h"
-#include "features/events/BonusFruitLevelsFeature.h"
+#include "features/events/fruit_levels/BonusFruitLevelsFeature.h"
 #include "game/features/FeaturesSystem.h"
 
 REGISTER_COMPONENT(BallBounceFX);

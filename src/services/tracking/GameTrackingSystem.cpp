@@ -9,7 +9,7 @@
 #include "economy/shop/ProductPackageDefinition.h"
 #include "engine/render/gpu/Gpu.h"
 #include "engine/streams/Broker.h"
-#include "features/events/BonusFruitLevelsFeature.h"
+#include "features/events/fruit_levels/BonusFruitLevelsFeature.h"
 #include "game/features/FeaturesSystem.h"
 #include "game/player/PlayerDataSystem.h"
 #include "level/data/PlayerProgressionData.h"

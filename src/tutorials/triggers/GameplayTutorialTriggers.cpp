@@ -9,7 +9,7 @@
 #include "core/services/ServiceLocator.h"
 #include "economy/rewards/RewardsSystem.h"
 #include "engine/streams/Broker.h"
-#include "features/events/BonusFruitLevelsFeature.h"
+#include "features/events/fruit_levels/BonusFruitLevelsFeature.h"
 #include "game/features/FeaturesSystem.h"
 #include "game/player/PlayerDataSystem.h"
 #include "hud/Hud.h"

@@ -100,9 +100,11 @@ TEST(AuthoredLevelTest, CanBeWon) {
 TEST(CompiledLevelsTest, AreThoseOfTheirSources) {
     const Engine engine({.isHeadless = true, .seed = 1});  // reads what the levels place
     const fs::path target = fs::path(ASSETS_FOLDER) / "levels";
+    const fs::path sources = fs::path(TESTS_FOLDER) / "../tools/levels";
     std::map<std::string, AuthoredLevel> levels;
-    for (const auto& file : fs::directory_iterator(fs::path(TESTS_FOLDER) / "../tools/levels")) {
-        const std::string name = file.path().stem();
+    for (const auto& file : fs::recursive_directory_iterator(sources)) {
+        if (file.is_directory()) continue;
+        const std::string name = fs::relative(file.path(), sources).replace_extension();
         try {
             levels[name] = AuthoredLevel::Read(*Files::Read(file.path()));
             const std::string flaw = FindFlaw(LevelDefinition::Deserialize(levels[name].file, name)->LevelData());
@@ -111,8 +113,10 @@ TEST(CompiledLevelsTest, AreThoseOfTheirSources) {
             ADD_FAILURE() << "tools/levels/" << name << ".txt, " << error.what();
         }
     }
-    std::map<std::string, std::string> made{{"Progression.json", AuthoredLevel::Progression(levels)}};
+    std::map<std::string, std::string> made;
     for (const auto& [name, level] : levels) made[name + ".json"] = level.file;
+    std::erase_if(levels, [](const auto& level) { return level.first.find('/') != std::string::npos; });
+    made["Progression.json"] = AuthoredLevel::Progression(levels);  // those in folders are played at other times
 
     if (std::getenv("COMPILE_LEVELS") && !HasFailure()) {
         fs::remove_all(target);
@@ -120,7 +124,9 @@ TEST(CompiledLevelsTest, AreThoseOfTheirSources) {
     }
     for (const auto& [name, text] : made)
         EXPECT_TRUE(Files::Read(target / name) == text) << name << " is old: run tools/compile-levels";
-    EXPECT_EQ(std::distance(fs::directory_iterator(target), {}), made.size()) << "there are levels without a source";
+    const auto isFile = [](const fs::directory_entry& entry) { return entry.is_regular_file(); };
+    EXPECT_EQ(std::count_if(fs::recursive_directory_iterator(target), {}, isFile), made.size())
+        << "there are levels without a source";
 }
 
 // What a booster's first use points at, in the level that brings it.

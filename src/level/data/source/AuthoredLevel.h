@@ -6,8 +6,8 @@
 #include "level/data/source/SourceLine.h"
 
 // A level as its author writes it. tools/compile-levels makes assets/levels/003.json of tools/levels/003.txt, and the
-// order of the levels of their names, unless one can't be won (LevelProof.h). To try one out, a script can play the
-// source itself: level tools/levels/003.txt
+// order of the levels of their names, unless one can't be won (LevelProof.h). Those in a folder have no place in that
+// order. To try one out, a script can play the source itself: level tools/levels/003.txt
 //
 //     # for the author alone
 //     episode Beach            its first level names the picture behind an episode

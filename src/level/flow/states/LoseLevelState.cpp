@@ -64,7 +64,8 @@ void LoseLevelState::ShowFailureScreen() {
 void LoseLevelState::SetLevelAsFailed() {
     const int level = _gameplay->CurrentLevel()->LevelNumber();
     _livesSystem->ResetPlayingLive();
-    ServiceLocator::GetService<GameTrackingSystem>()->TrackLevelFailed(level, ELevelEndReason::NoMoves, false);
+    if (!_gameplay->IsBonusFruitLevel())
+        ServiceLocator::GetService<GameTrackingSystem>()->TrackLevelFailed(level, ELevelEndReason::NoMoves, false);
     Broker::Publish(GlobalGameMessages::GameplayMessages::LevelFinishedMessage{false, level});
     BreadcrumbsLogger::Log(fmt::format("LooseLevelState::SetLevelAsFailed - LevelId: {}", level));
 }
