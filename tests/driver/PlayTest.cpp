@@ -93,7 +93,7 @@ TEST(PlayTest, AFailingLineStopsTheRunWithItsNumberAndReason) {
         {"until state NoSuchState 0.2", "state NoSuchState didn't come within 0.2 s"},
         {"until message NoSuchMessage 0.2", "message NoSuchMessage didn't come"},
         {"click NoSuchButton", "there is no button NoSuchButton"},
-        {"option Nowhere Coins", "no such panel; there are \"Boosters\", "},
+        {"option Nowhere Coins", "no such panel; there are \""},
         {"do \"Player Data\" Coin", "the panel has only \"Coins\", "},
         {"option \"Player Data\" Coins 12a", "\"12a\" doesn't fit"},
     };

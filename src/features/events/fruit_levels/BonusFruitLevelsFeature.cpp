@@ -11,6 +11,7 @@
 #include "engine/streams/Broker.h"
 #include "features/events/fruit_levels/BonusFruitLevelsData.h"
 #include "features/events/fruit_levels/BonusFruitsFeatureDebug.h"
+#include "features/events/fruit_levels/BonusLevelPopup.h"
 #include "features/events/fruit_levels/ClearScoreBonusFruitLevelWonScreen.h"
 #include "game/player/PlayerDataSystem.h"
 #include "level/data/format/LevelDefinition.h"
@@ -46,17 +47,24 @@ void BonusFruitLevelsFeature::Enable() {
     Disposables += _gameplayState->State.Subscribe([this](GameplayState state) {
         if (state == GameplayState::None) LeaveBonusLevel();
     });
+    _available.Set(true);
     Disposables += CityController::OnLoaded().Subscribe([this](CityController& city) { OnCityLoaded(city); });
 }
 
-void BonusFruitLevelsFeature::Disable() { SetBonusLevelsActive(false); }
+void BonusFruitLevelsFeature::Disable() {
+    _available.Set(false);
+    BonusLevelPopup::Close();
+    SetBonusLevelsActive(false);
+}
 
 void BonusFruitLevelsFeature::Update() { Data().KeepOutOfFuture(); }
 
 // --- when
 
 std::int64_t BonusFruitLevelsFeature::Cooldown() const { return IsDebugModeOn ? 60 : _settings->Cooldown(); }
-std::int64_t BonusFruitLevelsFeature::CurrentCooldown() const { return Cooldown() - SecondsSince(Data().LastUseDate()); }
+std::int64_t BonusFruitLevelsFeature::CurrentCooldown() const {
+    return Cooldown() - SecondsSince(Data().LastUseDate());
+}
 bool BonusFruitLevelsFeature::IsBonusLevelReady() const { return CurrentCooldown() < 0; }
 
 std::int64_t BonusFruitLevelsFeature::RefreshCooldown() const {

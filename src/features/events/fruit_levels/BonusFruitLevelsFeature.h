@@ -44,9 +44,9 @@ public:
     void ResetCooldown();
 
     // --- the level
-    void SetBonusLevelIndex(int index);                              // counts on from the first after the last
-    std::shared_ptr<LevelDefinition> GetCurrentBonusLevel() const;   // none, with the reason in the log, if it is broken
-    void SetBonusLevelsActive(bool active);                          // the next level to be played is one of them
+    void SetBonusLevelIndex(int index);                             // counts on from the first after the last
+    std::shared_ptr<LevelDefinition> GetCurrentBonusLevel() const;  // none, with the reason in the log, if it is broken
+    void SetBonusLevelsActive(bool active);                         // the next level to be played is one of them
     bool ReSkinEnabled() const { return IsEnabled() && _reskinEnabled; }  // so the game shows fruit
 
     // --- its end

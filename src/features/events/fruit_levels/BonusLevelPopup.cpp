@@ -29,6 +29,11 @@ void BonusLevelPopup::Open(const BonusFruitLevelsFeature& feature) {
         UiSystem::ShowScreen<BonusLevelPopup>([&](BonusLevelPopup& popup) { popup.Init(*level); });
 }
 
+void BonusLevelPopup::Close() {
+    auto* popup = UiSystem::GetStackedUiScreen<BonusLevelPopup>();
+    if (popup && !popup->_isPlaying) popup->OnExit();
+}
+
 void BonusLevelPopup::Init(const LevelDefinition& levelToPlay) {
     _bonusFruitLevelsFeature->SetBonusLevelsActive(true);
     _goals = levelToPlay.LevelData().LevelGoalsData().Goals();

@@ -12,6 +12,7 @@ struct GoalDefinition;
 class BonusLevelPopup : public UiScreen {
 public:
     static void Open(const BonusFruitLevelsFeature& feature);
+    static void Close();  // unless the player is on his way into the level
 
     void Init(const LevelDefinition& levelToPlay);
 

@@ -39,6 +39,7 @@ void FruitBuildingInteractions::CreateTooltip() {
         _isInBuildMode = isInBuildMode;
         UpdateVisibility();
     });
+    _changes += _bonusFruitLevelsFeature->IsAvailable().Subscribe([this] { UpdateVisibility(); });
     _changes += city->ModeReactive().Subscribe([this](CityMode mode) {
         _cityIdleState = mode == CityMode::Idle;
         UpdateVisibility();
@@ -50,8 +51,9 @@ void FruitBuildingInteractions::CreateTooltip() {
 }
 
 void FruitBuildingInteractions::UpdateVisibility() {
-    if (_currentTooltip)
-        _currentTooltip->Owner().SetActive(_cityIdleState && _cityLevelUpState && !_isInBuildMode);
+    if (!_currentTooltip) return;
+    const bool isThere = _bonusFruitLevelsFeature->IsAvailable().Get();
+    _currentTooltip->Owner().SetActive(isThere && _cityIdleState && _cityLevelUpState && !_isInBuildMode);
 }
 
 // --- its sign

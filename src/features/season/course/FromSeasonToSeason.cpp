@@ -9,7 +9,7 @@
 #include "core/time/TimeUtils.h"
 #include "economy/rewards/ERewardType.h"
 #include "engine/streams/Broker.h"
-#include "features/events/BonusFruitLevelsFeature.h"
+#include "features/events/fruit_levels/BonusFruitLevelsFeature.h"
 #include "features/season/PreSeasonPassRewards.h"
 #include "features/season/SeasonPassConfigNRewards.h"
 #include "features/season/SeasonPassData.h"
