@@ -43,6 +43,10 @@ void CityMainScreen::Deinit() {
     if (_buildPanel) _buildPanel->Deinit();
 }
 
+bool CityMainScreen::IsFreeFor(const MainScreenCommandQueue& queue) const {
+    return MainScreen::IsFreeFor(queue) && (!_cityController || _cityController->Mode() == CityMode::Idle);
+}
+
 // --- the panel of the city
 
 void CityMainScreen::ShowCityPanel() { _cityPanelAnimation->PlayBackward(); }

@@ -18,6 +18,8 @@ public:
     ::BuildPanel& BuildPanel() const { return *_buildPanel; }
     ::TutorialPanel& TutorialPanel() const { return *_tutorialPanel; }
 
+    bool IsFreeFor(const MainScreenCommandQueue& queue) const override;  // nor while the player builds
+
     // --- the panel of the city
     void ShowCityPanel();
     bool UpdateState(const std::string& cityName, Sprite* badge, bool doAnim);  // whether the badge turns into that one

@@ -59,8 +59,8 @@ public:
     void OpenEvents(Callback onShown = {});
 
     // --- what is waiting
-    void ExecuteCommandQueue(float delay);                      // pop-ups first, then the idle ones and the tooltips
-    bool IsFreeFor(const MainScreenCommandQueue& queue) const;  // nothing stands before it
+    void ExecuteCommandQueue(float delay);  // pop-ups first, then the idle ones and the tooltips
+    virtual bool IsFreeFor(const MainScreenCommandQueue& queue) const;  // nothing stands before it
 
     // --- its panels
     void HideAllButtons();

@@ -16,6 +16,7 @@
 #include "level/data/GameData.h"
 #include "level/data/GameSettings.h"
 #include "presentation/tweens/MBTweenAnimation.h"
+#include "tutorials/TutorialSystem.h"
 #include "ui/main_screen/events/EventsScreen.h"
 #include "ui/parts/ScreenParts.h"
 #include "ui/screens/UiButton.h"
@@ -112,6 +113,8 @@ void SeasonPassScreen::OnUpdate() {
 
 void SeasonPassScreen::CloseScreenWhenSeasonEnds() {
     if (!_actions.closeAndExpiredAction || !_data->Expired()) return;
+    auto& tutorials = *ServiceLocator::GetService<TutorialSystem>();
+    if (auto* lesson = tutorials.ActiveTutorialSequence().Get()) tutorials.CancelSequence(*lesson);
     UiSystem::CloseScreen<SeasonPassScreen>([expired = std::exchange(_actions.closeAndExpiredAction, {})] {
         if (UiSystem::GetStackedUiScreen<EventsScreen>()) return UiSystem::CloseScreen<EventsScreen>(expired);
         expired();
