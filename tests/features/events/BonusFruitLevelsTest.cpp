@@ -4,7 +4,7 @@
 #include "features/events/fruit_levels/BonusFruitLevelsData.h"
 #include "features/events/fruit_levels/BonusFruitLevelsFeature.h"
 #include "features/events/fruit_levels/BonusLevelPopup.h"
-#include "features/events/fruit_levels/ClearScoreBonusFruitLevelWonScreen.h"
+#include "features/events/fruit_levels/BonusFruitLevelWonScreens.h"
 #include "game/features/FeaturesSystem.h"
 #include "level/board/Level.h"
 #include "level/data/format/LevelDefinition.h"

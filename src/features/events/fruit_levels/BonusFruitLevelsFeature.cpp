@@ -12,7 +12,7 @@
 #include "features/events/fruit_levels/BonusFruitLevelsData.h"
 #include "features/events/fruit_levels/BonusFruitsFeatureDebug.h"
 #include "features/events/fruit_levels/BonusLevelPopup.h"
-#include "features/events/fruit_levels/ClearScoreBonusFruitLevelWonScreen.h"
+#include "features/events/fruit_levels/BonusFruitLevelWonScreens.h"
 #include "game/player/PlayerDataSystem.h"
 #include "level/data/format/LevelDefinition.h"
 #include "level/flow/GameplayStateVariable.h"

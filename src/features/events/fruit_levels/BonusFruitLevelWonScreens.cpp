@@ -1,4 +1,4 @@
-#include "features/events/fruit_levels/ClearScoreBonusFruitLevelWonScreen.h"
+#include "features/events/fruit_levels/BonusFruitLevelWonScreens.h"
 
 #include "core/remote_config/records/Events.h"
 #include "engine/animation/Animator.h"
@@ -9,10 +9,22 @@
 #include "level/flow/LevelSnapshot.h"
 #include "services/ads/RvButton.h"
 
+REGISTER_COMPONENT(BonusFruitLevelWonScreen);
 REGISTER_COMPONENT(ClearScoreBonusFruitLevelWonScreen);
+
+namespace {
+void PromiseReward(BonusFruitLevelsFeature& feature, Label& coins) {
+    coins.SetText(fmt::to_string(feature.Settings().Reward()));
+    feature.AddBonusLevelRewards();
+}
+}  // namespace
+
+void BonusFruitLevelWonScreen::OnInit() {
+    LevelWonScreen::OnInit();
+    PromiseReward(*_bonusFruitLevelsFeature, *_rewardCoinsCount);
+}
 
 void ClearScoreBonusFruitLevelWonScreen::OnInit() {
     ClearScoreLevelWonScreen::OnInit();
-    _rewardCoinsCount->SetText(fmt::to_string(_bonusFruitLevelsFeature->Settings().Reward()));
-    _bonusFruitLevelsFeature->AddBonusLevelRewards();
+    PromiseReward(*_bonusFruitLevelsFeature, *_rewardCoinsCount);
 }
