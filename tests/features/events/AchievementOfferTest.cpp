@@ -1,9 +1,12 @@
 #include "economy/currencies/CoinsData.h"
+#include "engine/assets/Template.h"
 #include "engine/ui/Interface.h"
+#include "engine/ui/graphics/Label.h"
 #include "features/events/achievement_offer/AchievementOfferBuyScreen.h"
 #include "features/events/achievement_offer/AchievementOfferData.h"
 #include "features/events/achievement_offer/AchievementOfferFeature.h"
 #include "features/events/achievement_offer/AchievementOfferScreens.h"
+#include "features/events/achievement_offer/AchievementOfferTicketCounter.h"
 #include "features/season/piggy_bank/PiggyBankData.h"
 #include "game/features/FeaturesSystem.h"
 #include "level/data/PlayerProgressionData.h"
@@ -135,6 +138,26 @@ TEST_F(AchievementOfferTest, MayBeSwitchedOffAtAnyMoment) {
         game.PassSeconds(3);
         EXPECT_EQ(Interface::Click("Shop"), "") << moment;
     }
+}
+
+// A screen may take them in; here the main screen does.
+TEST_F(AchievementOfferTest, ShowsItsTicketsInACounterOfAnyScreen) {
+    RunningGame game(folder.path);
+    SceneObject& screen = UiSystem::GetStackedUiScreen<MainScreen>()->Owner();
+    SceneObject& made = Assets::Get<Template>("screens/achievement_offer/TicketCounter")->Instantiate(&screen);
+    auto& counter = *made.GetComponent<AchievementOfferTicketCounter>();
+    const auto text = [&] { return made.GetComponentWithin<Label>()->ShownText(); };
+    counter.Init(Data(), screen, {});
+    EXPECT_FALSE(made.IsActiveSelf());
+    Data().SetTicketsToGive(3);
+    Data().GiveTickets();
+    bool hasArrived = false;
+    counter.ShowTicketAnimation([&] { hasArrived = true; });
+    game.PassUntil([&] { return hasArrived; });
+    EXPECT_EQ(text(), "3/10");
+    Unlock();
+    counter.UpdateLabel();
+    EXPECT_EQ(text(), "1d");
 }
 
 TEST(AchievementOfferBuyScreenTest, WritesTwiceThePriceAsTheStoreDoes) {
