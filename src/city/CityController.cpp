@@ -124,7 +124,10 @@ Task<> CityController::CreateOtherCityObjects() {
     co_await charactersController->SpawnCityCharacters(/*animated=*/false);
 }
 
-void CityController::Update() { lifetime += Clock::UnscaledDelta(); }
+void CityController::Update() {
+    lifetime += Clock::UnscaledDelta();
+    HurryIfTapped();
+}
 
 // --- a visit
 
@@ -188,6 +191,7 @@ void CityController::CleanUp() {
 }
 
 void CityController::OnDestroy() {
+    if (_isHurried) Clock::SetScale(1);
     DisposeBuildMode();
     if (!state) return;
     state->Save(false);

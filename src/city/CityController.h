@@ -144,6 +144,7 @@ private:
     void NoteLevel();
     void SaveAll();
     void EndWelcome(const Callback& tell);
+    void HurryIfTapped();
     Routine WelcomeBack(Callback onNoLevelUp, Callback onBuildingAndLevelUp);
     Routine ShowMainIdleUI(int starsEarned, Callback onNoLevelUp);
     void LevelUp(int starsEarned, Callback onFinish, bool skipRegularBuilding);
@@ -224,6 +225,7 @@ private:
     Reactive<CityMode> _mode{CityMode::Idle};
     Reactive<bool> _isOnLevelUp;
     bool _isLevelUpDone = false, _isWelcomeOver = false;
+    bool _isHurried = false;
     float lifetime = 0;
 };
 ENUM_NAMES(CityMode, Idle, Build)

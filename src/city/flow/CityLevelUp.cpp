@@ -17,6 +17,7 @@
 #include "core/services/ServiceLocator.h"
 #include "economy/currencies/CoinTransactions.h"
 #include "economy/currencies/panels/CoinsPanel.h"
+#include "engine/input/Input.h"
 #include "features/season/SeasonPassData.h"
 #include "features/season/SeasonPassSystem.h"
 #include "game/player/PlayerData.h"
@@ -74,6 +75,15 @@ void CityController::CheckLevel(CityMainScreenController& mainScreenController, 
 void CityController::EndWelcome(const Callback& tell) {
     _isWelcomeOver = true;
     if (tell) tell();
+}
+
+// A tap hurries what there is only to watch, until there is something to do.
+void CityController::HurryIfTapped() {
+    constexpr float kHurriedTime = 3;
+    const bool isWatching = mainScreen && !_isWelcomeOver && !IsOnTutorial.Get() && Mode() == CityMode::Idle &&
+                            UiSystem::GetTopScreen() == mainScreen.Get();
+    const bool isHurried = isWatching && (_isHurried || Input::WasPointerPressed());
+    if (std::exchange(_isHurried, isHurried) != isHurried) Clock::SetScale(isHurried ? kHurriedTime : 1);
 }
 
 // First what the last visit left undone, then what was won since.

@@ -1,9 +1,11 @@
+#include "city/CityController.h"
 #include "core/persistence/JsonComposedPersistentData.h"
 #include "core/remote_config/RemoteSettingsSystem.h"
 #include "debug/containers/Player.h"
 #include "debug/panel/DebugOptionsPanel.h"
 #include "engine/assets/Files.h"
 #include "engine/assets/Preferences.h"
+#include "engine/scene/World.h"
 #include "game/boot/Application.h"
 #include "game/features/FeaturesSystem.h"
 #include "game/player/LoadDataSystem.h"
@@ -51,7 +53,11 @@ private:
         if (key == LoadDataSystem::kPlayerData) return Load(saved.Find("player_data").get(), member);
         if (key == LoadDataSystem::kSeasonPass) return Load(saved.Find("season_pass_data").get(), member);
         if (key == LoadDataSystem::kChallenges) return Load(saved.Find("challenges_data").get(), member);
-        if (key == LoadDataSystem::kCity) return Preferences::SetText(LoadDataSystem::kCitySaveKey, ToText(member));
+        if (key == LoadDataSystem::kCity) {
+            Preferences::SetText(LoadDataSystem::kCitySaveKey, ToText(member));
+            if (auto* city = World::FindFirst<CityController>()) city->ReloadState();  // or it would save its own again
+            return;
+        }
         if (key == LoadDataSystem::kAbtest) {
             const json::value* suffix = FindMember(member, LoadDataSystem::kAbtestSuffix);
             if (suffix && suffix->is_string()) _abTestSuffix = suffix->get_string();

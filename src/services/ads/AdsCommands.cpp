@@ -1,13 +1,14 @@
 #include "services/ads/AdsCommands.h"
 
+#include "city/CityController.h"
+#include "engine/scene/World.h"
 #include "services/ads/AdsData.h"
 #include "services/ads/AdsSystem.h"
 #include "services/ads/NoAdsScreenController.h"
 
-// As long as there is no city, nothing was built in it.
 bool ShowFSAfterBuildingCommand::CanExecute() {
-    Log::Missing("CityController");
-    return false;
+    const auto* city = World::FindFirst<CityController>();
+    return city && city->IsLevelUpDone();
 }
 
 void ShowFSAfterBuildingCommand::OnExecute() {

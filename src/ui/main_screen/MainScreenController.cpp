@@ -8,6 +8,7 @@
 #include "economy/currencies/panels/NoMoreLivesScreen.h"
 #include "economy/rewards/RewardDefinition.h"
 #include "engine/scene/Scene.h"
+#include "features/season/SeasonPassData.h"
 #include "features/season/SeasonPassSystem.h"
 #include "features/season/bar/SeasonPassBar.h"
 #include "game/boot/Application.h"
@@ -30,7 +31,7 @@
 #include "ui/settings/JourneySettingsController.h"
 
 namespace {
-constexpr float kAfterRewards = 0.5f;
+constexpr float kAfterRewards = 0.3f;
 }
 
 MainScreenController::MainScreenController()
@@ -117,7 +118,11 @@ Routine MainScreenController::GiveRewardsFromLevelCoroutine(Component&) {
     _processingRewards = true;
     std::vector<RewardDefinition> rewards;
     for (const auto& transaction : pending) rewards.emplace_back(ERewardType::Coins, transaction.coinsAmount);
-    _mainScreen->AnimateRewards(rewards, [this] { _processingRewards = false; });
+    _mainScreen->AnimateRewards(rewards, [this] {
+        _processingRewards = false;
+        const bool starsFollow = _seasonPassSystem->Data().StarsEarned() > _seasonPassSystem->SpecialProgressBar();
+        if (starsFollow) _mainScreen->ShowFade(true);  // it stays dark for them
+    });
     co_await Until([this] { return !_processingRewards; });
     co_await Seconds(kAfterRewards);
 }

@@ -1,0 +1,135 @@
+#include "city/CityController.h"
+#include "city/buildings/BuildMode.h"
+#include "city/buildings/BuildingSettings.h"
+#include "city/settings/CitySettings.h"
+#include "economy/currencies/CoinsData.h"
+#include "engine/input/Input.h"
+#include "engine/ui/Interface.h"
+#include "features/season/SeasonPassData.h"
+#include "features/season/SeasonPassSystem.h"
+#include "level/data/PlayerProgressionData.h"
+#include "tests/RunningGame.h"
+#include "tests/city/KnownCity.h"
+
+namespace {
+// A player who builds whatever he is offered, wherever it stands.
+struct CityVisitTest : testing::Test {
+    static CityController& City() { return *World::FindFirst<CityController>(); }
+    static CityState& State() { return City().State(); }
+    static int Buildings() { return int(State().Buildings().size()); }
+
+    static void OfferWhatBringsCoins() {
+        auto& chances = City().BuildingSettings().BuildingChancesByType();
+        chances.clear();
+        chances[EBuildingType::Special] = 100;
+    }
+
+    static void Live(RunningGame& game, double seconds) {
+        for (const double end = Clock::Now() + seconds; Clock::Now() < end;) {
+            game.PassSeconds(std::min(0.25, end - Clock::Now()));
+            if (City().IsOnTutorial.Get()) TapAnotherPlace(game);
+            Interface::Click("Build");
+        }
+    }
+    static void TapAnotherPlace(RunningGame& game) {
+        const BuildMode* building = City().BuildMode();
+        if (!building || building->State() != BuildMode::States::Editing || building->SpaceChanged()) return;
+        Input::Press(0, Input::ScreenSize() / 2.f);  // to which it leads the player
+        game.PassSeconds(0.1);
+        Input::Release(0);
+    }
+    static void LiveUntilIdle(RunningGame& game) {
+        for (int second = 0; second < 60 && !City().IsWelcomeOver(); ++second) Live(game, 1);
+        EXPECT_EQ(State().GetCurrentChoices(City().BuildingSettings()), nullptr);
+        EXPECT_EQ(State().GameLevel(), game.Player().PlayerProgressionData().CurrentLevel());
+        game.PassUntil([] { return Interface::Click("Play").empty() || Interface::Click("Close").empty(); });
+    }
+    // The next visit begins with a won level, and nothing but its building to give.
+    static void WinLevel(RunningGame& game) {
+        auto& progression = game.Player().PlayerProgressionData();
+        progression.SetCurrentLevel(progression.CurrentLevel() + 1);
+        game.Quit();
+    }
+
+    TemporaryFolder folder;
+};
+}  // namespace
+
+TEST_F(CityVisitTest, AKillAtAnyMomentLosesNothingAndGivesNothingTwice) {
+    {
+        RunningGame game(folder.path);
+        game.Player().PlayerProgressionData().SetCurrentLevel(3);
+        KnowCity();
+        game.Quit();
+    }
+    {
+        RunningGame game(folder.path);
+        LiveUntilIdle(game);
+        WinLevel(game);
+    }
+    int buildings = 0;
+    constexpr double kThinks = 5.5;  // by then the game saves what changes
+    for (const double moment : {0.1, 0.5, 1., 1.5, 3., 5.6, 5.8, 6., 6.2, 6.5, 7., 8., 9., 12.}) {
+        SCOPED_TRACE(moment);
+        const TemporaryFolder disk;  // as the kill leaves it
+        int coinsBefore, coinsAtKill, people;
+        {
+            RunningGame game(folder.path);
+            coinsBefore = game.Player().CoinsData().Coins();
+            OfferWhatBringsCoins();
+            people = State().People() + State().TotalHousedPeople();
+            game.PassSeconds(std::min(moment, kThinks));
+            Live(game, std::max(0., moment - kThinks));
+            coinsAtKill = game.Player().CoinsData().Coins();
+            std::filesystem::copy(folder.path, disk.path, std::filesystem::copy_options::recursive);
+        }
+        RunningGame game(disk.path);
+        OfferWhatBringsCoins();
+        const bool wasBuilt = Buildings() > buildings;
+        EXPECT_EQ(game.Player().CoinsData().Coins(), wasBuilt ? coinsAtKill : coinsBefore);
+        LiveUntilIdle(game);
+        EXPECT_EQ(Buildings(), ++buildings);
+        EXPECT_LT(State().People() + State().TotalHousedPeople(), people + 20);
+        WinLevel(game);
+        std::filesystem::remove_all(folder.path);
+        std::filesystem::copy(disk.path, folder.path, std::filesystem::copy_options::recursive);
+    }
+}
+
+// The first visit after an update: one lesson, one building for all levels up to now.
+TEST_F(CityVisitTest, WhoHasPlayedWithoutACityGetsOne) {
+    for (const int level : {2, 20}) {
+        SCOPED_TRACE(level);
+        const TemporaryFolder data;
+        {
+            RunningGame game(data.path);
+            game.Player().PlayerProgressionData().SetCurrentLevel(level);
+            game.Quit();
+        }
+        RunningGame game(data.path);
+        EXPECT_TRUE(City().IsOnTutorial.Get());
+        LiveUntilIdle(game);
+        EXPECT_EQ(Buildings(), 1);
+    }
+}
+
+TEST_F(CityVisitTest, AFullBoardStopsNobody) {
+    {
+        RunningGame game(folder.path);
+        game.Player().PlayerProgressionData().SetCurrentLevel(50);
+        const CitySettings& settings = *Assets::Get<CitySettings>("city/CitySettings");
+        const int house = settings.BuildingSettings().GetRandomSelectableBuildingsByType(EBuildingType::Basic, 1)[0]->ID();
+        CityState full;
+        full.SetGameLevel(48);
+        for (int x = 0; x < settings.size; ++x)
+            for (int z = 0; z < settings.size; ++z)
+                if (std::max(std::abs(2 * x + 1 - settings.size), std::abs(2 * z + 1 - settings.size)) > 4)
+                    full.AddBuilding(house, x, z);
+        full.Save(false);
+        game.Quit();
+    }
+    RunningGame game(folder.path);
+    EXPECT_EQ(Buildings(), 384);
+    LiveUntilIdle(game);
+    EXPECT_EQ(Buildings(), 384);
+}
