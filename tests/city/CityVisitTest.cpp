@@ -8,6 +8,9 @@
 #include "features/season/SeasonPassData.h"
 #include "features/season/SeasonPassSystem.h"
 #include "level/data/PlayerProgressionData.h"
+#include "level/flow/GameplayStateVariable.h"
+#include "level/flow/LevelsBasedGameplay.h"
+#include "level/goals/GoalsSystem.h"
 #include "tests/RunningGame.h"
 #include "tests/city/KnownCity.h"
 
@@ -30,6 +33,9 @@ struct CityVisitTest : testing::Test {
             if (City().IsOnTutorial.Get()) TapAnotherPlace(game);
             Interface::Click("Build");
         }
+    }
+    static bool IsPlaying() {
+        return Assets::Get<GameplayStateVariable>("level/GameplayState")->State.Get() == GameplayState::Playing;
     }
     static void TapAnotherPlace(RunningGame& game) {
         const BuildMode* building = City().BuildMode();
@@ -132,4 +138,20 @@ TEST_F(CityVisitTest, AFullBoardStopsNobody) {
     EXPECT_EQ(Buildings(), 384);
     LiveUntilIdle(game);
     EXPECT_EQ(Buildings(), 384);
+}
+
+// Level, city, level: whoever taps what leads on is never left waiting.
+TEST_F(CityVisitTest, TenLevelsFollowEachOther) {
+    RunningGame game(folder.path);
+    const auto& progression = game.Player().PlayerProgressionData();
+    const double start = Clock::Now();
+    constexpr int kLast = 11, kMostSecondsALevel = 30;
+    while (progression.CurrentLevel() < kLast && Clock::Now() < start + kLast * kMostSecondsALevel) {
+        game.PassSeconds(0.5);
+        if (World::FindFirst<CityController>() && City().IsOnTutorial.Get()) TapAnotherPlace(game);
+        if (IsPlaying()) World::FindFirst<LevelsBasedGameplay>()->GoalsSystem().DEBUG_ForceGameWin();
+        for (const char* button : {"Build", "Close", "Continue", "TapToContinue", "GotIt", "Take", "Play", "Firework"})
+            if (Interface::Click(button).empty()) break;
+    }
+    EXPECT_EQ(progression.CurrentLevel(), kLast);
 }
