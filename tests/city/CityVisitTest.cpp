@@ -124,7 +124,8 @@ TEST_F(CityVisitTest, AFullBoardStopsNobody) {
         RunningGame game(folder.path);
         game.Player().PlayerProgressionData().SetCurrentLevel(50);
         const CitySettings& settings = *Assets::Get<CitySettings>("city/CitySettings");
-        const int house = settings.BuildingSettings().GetRandomSelectableBuildingsByType(EBuildingType::Basic, 1)[0]->ID();
+        const int house =
+            settings.BuildingSettings().GetRandomSelectableBuildingsByType(EBuildingType::Basic, 1)[0]->ID();
         CityState full;
         full.SetGameLevel(48);
         for (int x = 0; x < settings.size; ++x)
