@@ -5,6 +5,7 @@
 #include "economy/currencies/CoinsData.h"
 #include "engine/input/Input.h"
 #include "engine/ui/Interface.h"
+#include "engine/ui/controls/TextInput.h"
 #include "features/season/SeasonPassData.h"
 #include "features/season/SeasonPassSystem.h"
 #include "level/data/PlayerProgressionData.h"
@@ -155,4 +156,30 @@ TEST_F(CityVisitTest, TenLevelsFollowEachOther) {
             if (Interface::Click(button).empty()) break;
     }
     EXPECT_EQ(progression.CurrentLevel(), kLast);
+}
+
+TEST_F(CityVisitTest, ItsNameIsThePlayers) {
+    {
+        RunningGame game(folder.path);
+        game.Player().PlayerProgressionData().SetCurrentLevel(3);
+        KnowCity();
+        game.Quit();
+    }
+    const auto name = [](RunningGame& game, std::string_view written) {
+        TextInput& field = *World::FindFirst<TextInput>();
+        field.Select();
+        game.PassSeconds(0.1);
+        field.SetText(written);
+        field.Deselect();
+        return field.Text();
+    };
+    {
+        RunningGame game(folder.path);
+        EXPECT_EQ(name(game, "Ballville"), "Ballville");
+        EXPECT_EQ(name(game, "  "), "Ballville");
+        game.PassSeconds(6);
+    }
+    RunningGame game(folder.path);
+    EXPECT_EQ(State().Name(), "Ballville");
+    EXPECT_EQ(World::FindFirst<TextInput>()->Text(), "Ballville");
 }

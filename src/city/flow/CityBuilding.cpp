@@ -34,6 +34,7 @@ Routine CityController::BuildModeCoroutine(Choices choices, bool lastBuilding, C
     BreadcrumbsLogger::Log("CityController::LevelUp - BuildMode");
     if (std::ranges::none_of(choices, [this](const auto& choice) { return HasRoomFor(choice); })) {
         ForgetOffer(justBuiltCallback);
+        co_await mapsRewards->UnlockRewardsRoutine(*this);
     } else {
         const TaskSource<IBuilding*> placed;
         InitBuildingChoices(choices, [=](IBuilding& building) {
@@ -226,6 +227,7 @@ Routine CityController::BuildSpecialBuildingCoroutine(BuildingPlacementInfo info
     co_await Seconds(cityMeta->delayAfterSpecialBuildingScreen);
     if (!HasRoomFor(info)) {
         ForgetOffer(justBuiltCallback);
+        co_await mapsRewards->UnlockRewardsRoutine(*this);
     } else {
         const TaskSource<IBuilding*> placed;
         mainScreen->BuildPanel().HideBuildingButtons();
