@@ -49,7 +49,7 @@ public:
     // Who taps blindly may take an hour to hit the one small button that leads out of a screen, or on in a lesson.
     void BeShownTheWayOut() {
         if (ServiceLocator::GetService<TutorialSystem>()->ActiveTutorialAction().Get()) TapWhatIsTaught();
-        for (const std::string_view button : {"CloseButton", "Cancel", "Play", "GotIt", "Use"}) {
+        for (const std::string_view button : {"CloseButton", "Close", "Cancel", "Build", "Play", "GotIt", "Use"}) {
             Interface::Click(button);
             Pass(30);
         }
@@ -74,7 +74,7 @@ private:
     }
 
     Engine& _engine;
-    std::minstd_rand _chance{1};
+    std::minstd_rand _chance{2};
 };
 }  // namespace
 
