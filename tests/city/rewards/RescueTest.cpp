@@ -52,13 +52,19 @@ TEST(RescueTest, TheRescuedBecomeCitizensOnce) {
     EXPECT_EQ(city.Controller().State().People(), kStranded);
 }
 
-TEST(RescueTest, ACityThatHasGrownOverThePlaceGoesOnWithFinds) {
+// The game ended between the building and their rescue.
+TEST(RescueTest, WhoWasBuiltOverIsACitizenAtTheNextVisit) {
     SettledCity city([](CityState& state, RescueStickMenData& rescue) {
         rescue.SetStickMenPosition({3, 0, 3});
         state.AddBuildingDebug(SettledCity::House().ID(), 3, 3);
     });
-    EXPECT_TRUE(SettledCity::Rescue().IsRescueCollected());
-    EXPECT_EQ(SettledCity::Rescue().Data().PointOfInterestData().size(), 3u);
+    for (int visit = 0; visit < 2; ++visit) {
+        EXPECT_TRUE(SettledCity::Rescue().IsRescueCollected());
+        EXPECT_EQ(SettledCity::Rescue().Data().PointOfInterestData().size(), 3u);
+        EXPECT_EQ(city.Controller().State().People(), kStranded);
+        EXPECT_EQ(city.Controller().CharactersController().TownhallCharactersCount(), kStranded);
+        city.Visit();
+    }
 }
 
 TEST(RescueTest, FindsComeBackAndAreGivenOnce) {

@@ -46,7 +46,7 @@ REGISTER_COMPONENT(RescueCitizenPlace);
 void RescueCitizenPlace::Init(CityController& controller, int population) {
     _controller = controller;
     _arrowHelper->Init(controller);
-    CreateCitizens(std::min(population, int(_rescueCharacters.size())));
+    CreateCitizens(RoomFor(population));
 }
 
 Task<> RescueCitizenPlace::CreateCitizens(int population) {

@@ -30,6 +30,7 @@ private:
 class RescueCitizenPlace : public Component {
 public:
     void Init(CityController& controller, int population);
+    int RoomFor(int population) const { return std::min(population, int(_rescueCharacters.size())); }
     void OnRescue(std::function<void()> finishCallback);
 
     FIELDS(_mapReward, _roadsRoot, _roadTemplate, _rescueCharacters, _arrowHelper, _animationTime, _reachingCityTime)

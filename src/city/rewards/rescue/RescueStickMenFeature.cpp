@@ -2,6 +2,7 @@
 
 #include "city/CityController.h"
 #include "city/grid/City.h"
+#include "city/people/CharactersController.h"
 #include "city/people/CitizenSettings.h"
 #include "city/rewards/MapRewards.h"
 #include "city/rewards/rescue/RescueCitizenPlace.h"
@@ -92,7 +93,8 @@ void RescueStickMenFeature::CreateStickMenPlace(CityController& controller) {
                                                      : rewards.AddReward(_rewardDef);
     if (!reward) {
         BreadcrumbsLogger::Log("[RescueStickmen] City is big enough, rescue cannot be created");
-        Data().SetCollected(true);
+        if (Data().HasStickMenPosition()) WelcomeBuiltOver(controller);
+        NoteRescue();
         return CreateFinds(controller);
     }
     BreadcrumbsLogger::Log("[RescueStickmen] CreateStickMenPlace");
@@ -106,10 +108,22 @@ void RescueStickMenFeature::CreateStickMenPlace(CityController& controller) {
 // They are citizens from this moment, whatever happens to the game while they run.
 void RescueStickMenFeature::OnStickmenCollected(RescueCitizenPlace& place, Callback finishCallback) {
     place.OnRescue(std::move(finishCallback));
+    NoteRescue();
+    _tracking->TrackRescued();
+}
+
+// The game ended after the player had built on their place, and before they could run.
+void RescueStickMenFeature::WelcomeBuiltOver(CityController& controller) {
+    const auto& place = *_rewardDef.Template().Owner().GetComponent<RescueCitizenPlace>();
+    const int people = place.RoomFor(controller.Settings().CitizenSettings().RescuePopulation());
+    controller.State().SetPeople(controller.State().People() + people);
+    controller.CharactersController().SpawnTownHallCharacters(people, /*animated=*/false);
+}
+
+void RescueStickMenFeature::NoteRescue() {
     Data().SetCollected(true);
     _cityController->State().Save(/*fireEvent=*/true);
     _persistenceDataSystem->SaveToFiles();
-    _tracking->TrackRescued();
 }
 
 // --- what is found

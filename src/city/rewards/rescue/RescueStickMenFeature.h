@@ -44,6 +44,8 @@ private:
     void OnCityLoaded(CityController& controller);
     void CreateStickMenPlace(CityController& controller);
     void OnStickmenCollected(RescueCitizenPlace& place, Callback finishCallback);
+    void WelcomeBuiltOver(CityController& controller);
+    void NoteRescue();
 
     // --- what is found
     void CreateFinds(CityController& controller);
