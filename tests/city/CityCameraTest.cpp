@@ -126,6 +126,19 @@ TEST_F(CityCameraTest, GoesWhereItIsLed) {
     game.PassSeconds(1.5);
     ExpectSame(Middle(), {6, 0, -4});
     EXPECT_EQ(camera->Camera().orthographicSize, 20);
+
+    // Whoever takes hold of the view on its way keeps it.
+    camera->SetFocus(Vec3(0), 12, true);
+    Input::Press(0, At(0.5f, 0.5f));
+    Frame();
+    Input::Move(0, At(0.6f, 0.5f));
+    Frame();
+    const Vec3 held = Ground(At(0.6f, 0.5f));
+    game.PassSeconds(0.5);
+    ExpectSame(Ground(At(0.6f, 0.5f)), held);
+    Input::Release(0);
+    Frame();
+
     LookAt({1, 0, 1}, CityCamera::kDefaultZoom);
     ExpectSame(Middle(), {1, 0, 1});
     EXPECT_EQ(camera->Camera().orthographicSize, 12);

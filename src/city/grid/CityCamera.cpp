@@ -70,10 +70,14 @@ bool CityCamera::IsInSafeZone(const TouchInfo& touch) const {
     return touch.startPosition.y < settings->bottomSafeZone * Input::ScreenSize().y;
 }
 
-void CityCamera::TouchEnded(const TouchInfo& touch) {
+bool CityCamera::IsDragged(const TouchInfo& touch) {
     constexpr float kLeastMove = 10;  // pixels
+    return glm::distance(touch.startPosition, touch.position) > kLeastMove;
+}
+
+void CityCamera::TouchEnded(const TouchInfo& touch) {
     std::erase_if(touches, [&](const TouchInfo& followed) { return followed.id == touch.id; });
-    if (touches.empty() && glm::distance(touch.startPosition, touch.position) > kLeastMove) ++cameraMoves;
+    if (touches.empty() && IsDragged(touch)) ++cameraMoves;
 }
 
 int CityCamera::TouchesCount() const { return int(touches.size()); }
@@ -101,12 +105,15 @@ void CityCamera::LateUpdate() {
     UpdateFocus(true);
 }
 
+// Whoever drags the view has it from then on, wherever it was being led.
 void CityCamera::Scroll() {
+    if (IsDragged(touches[0])) focus.reset();
     if (_canScroll) MoveCamera(GroundAt(touches[0].previousPosition) - GroundAt(touches[0].position), true);
 }
 
 // What was between the fingers stays between them.
 void CityCamera::Pinch() {
+    focus.reset();
     const TouchInfo &one = touches[0], &other = touches[1];
     const float before = glm::distance(one.previousPosition, other.previousPosition);
     const float now = glm::distance(one.position, other.position);

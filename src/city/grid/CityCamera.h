@@ -56,6 +56,7 @@ private:
     void TouchMoved(const TouchInfo& touch);
     void TouchEnded(const TouchInfo& touch);
     bool IsInSafeZone(const TouchInfo& touch) const;
+    static bool IsDragged(const TouchInfo& touch);
     void Scroll();
     void Pinch();
     void Coast();
