@@ -48,7 +48,7 @@ bool BuildMode::NeedsToShowRv(const BuildingDefinition& definition) const {
 
 // --- it comes up
 
-Task<> BuildMode::InitBuild() {
+void BuildMode::InitBuild() {
     city->GetBuildSpaces(buildingDefinition.Size(), buildPlaces, buildSpaces);
     Vec3 middle(0);
     cameraController->GroundCast(Input::ScreenSize() / 2.f, middle);
@@ -56,18 +56,26 @@ Task<> BuildMode::InitBuild() {
     if (!closest) {
         Log::Info(fmt::format("There is no room for building {}", buildingDefinition.ID()));
         _state = States::Done;
-        co_return;
+        return;
     }
     SetVisibleEntities(false);
     LayTiles(CenterOf(*closest));
     cameraController->SetFocus(CenterOf(*closest), CityCamera::kDefaultZoom, true);
+    editionInfo = {&buildingDefinition, nullptr, closest};
+    BeginEditing(*this, city->LoadBuildingVisuals(buildingDefinition));
+}
 
-    ::BuildingVisuals* preview = co_await city->LoadBuildingVisuals(buildingDefinition);
-    if (!preview) co_return Clear();
-    if (_state != States::Loading) co_return preview->Destroy();  // the player has chosen another one meanwhile
-    ShowPreview(*preview, closest);
-    ListenToTouches();
-    _state = States::Editing;
+// The player may have chosen another one meanwhile. One that can't be shown is built where it is offered.
+Task<> BuildMode::BeginEditing(Ref<BuildMode> mode, Task<::BuildingVisuals*> loading) {
+    ::BuildingVisuals* preview = co_await loading;
+    if (mode && mode->State() == States::Loading) {
+        if (preview) mode->ShowPreview(*preview);
+        mode->ShowSpace(*mode->editionInfo.space);
+        mode->ListenToTouches();
+        mode->_state = States::Editing;
+    } else if (preview) {
+        preview->Destroy();
+    }
 }
 
 // They pop up like a ring on the water.
@@ -88,24 +96,29 @@ void BuildMode::LayTiles(const Vec3& center) {
     }
 }
 
-void BuildMode::ShowPreview(::BuildingVisuals& preview, const SharedSpace& space) {
-    const Vec3 start = CenterOf(*space);
+void BuildMode::ShowPreview(::BuildingVisuals& preview) {
+    editionInfo.BuildingVisuals = preview;
     preview.Owner().SetParent(&city->Owner());
-    preview.Owner().SetPosition(start);
+    preview.Owner().SetPosition(CenterOf(*editionInfo.space));
     preview.Init();
     preview.IsInBuildMode().Set(true);
     preview.BuildingAnimatorController().Spawn();
-    editionInfo = {&buildingDefinition, preview, space};
-    selectedArrow = Instantiate(settings.selectedArrow->Original(), start + buildingDefinition.ArrowOffset(),
+}
+
+void BuildMode::ShowSpace(const Space& space) {
+    selectedArrow = Instantiate(settings.selectedArrow->Original(), CenterOf(space) + buildingDefinition.ArrowOffset(),
                                 kNoRotation, &city->Owner());
-    DoTileAnim(*space);
-    UpdateSelectedTilePositions(*space, isTutorial);
+    DoTileAnim(space);
+    UpdateSelectedTilePositions(space, isTutorial);
 }
 
 void BuildMode::ListenToTouches() {
     _touches += TouchManager::TouchBeganEvent.Subscribe([this](const TouchInfo& touch) { TouchBeganEvent(touch); });
     _touches += TouchManager::TouchEndedEvent.Subscribe([this](const TouchInfo& touch) { TouchEndedEvent(touch); });
     _touches += TouchManager::TouchMoveEvent.Subscribe([this](const TouchInfo& touch) { TouchMoveEvent(touch); });
+    _touches += TouchManager::TouchHoldEvent.Subscribe([this](const TouchInfo& touch) {
+        if (lastSpace) TouchMoveEvent(touch);  // at the border the view goes on under it
+    });
 }
 
 // Clouds stay: nobody builds under them.

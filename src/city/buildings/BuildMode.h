@@ -34,7 +34,7 @@ public:
     // Whether there is any room for it.
     static bool HasSpace(const City& city, const BuildingDefinition& definition);
 
-    Task<> InitBuild();
+    void InitBuild();
     void FinishBuild();  // places it where it is; the callback follows
     void StopBuild();    // takes it away again
     void Dispose();
@@ -57,7 +57,9 @@ private:
 
     // --- it comes up
     void LayTiles(const Vec3& center);
-    void ShowPreview(::BuildingVisuals& preview, const SharedSpace& space);
+    static Task<> BeginEditing(Ref<BuildMode> mode, Task<::BuildingVisuals*> loading);
+    void ShowPreview(::BuildingVisuals& preview);
+    void ShowSpace(const Space& space);
     void ListenToTouches();
 
     // --- fingers

@@ -105,7 +105,7 @@ TEST_F(BuildModeTest, OneBuildingStandsHoweverOftenTheButtonIsPressed) {
 
 // The player taps one choice after the other, faster than they load.
 TEST_F(BuildModeTest, WhatIsPutAwayLeavesNothingBehindAtAnyMoment) {
-    const std::size_t before = city.Buildings().size();
+    const std::size_t before = city.Buildings().size(), seen = World::FindAll<BuildingVisuals>().size();
     for (int frames = 0; frames < 5; ++frames)
         for (const bool isStopped : {true, false}) {
             auto mode = Begin(5 + frames);
@@ -113,9 +113,10 @@ TEST_F(BuildModeTest, WhatIsPutAwayLeavesNothingBehindAtAnyMoment) {
             for (int i = 0; i < frames; ++i) Frame();
             isStopped ? mode->StopBuild() : mode->Dispose();
             mode->Dispose();
+            mode.reset();
             visit.game.PassSeconds(0.5);
             EXPECT_EQ(Left(), 0) << frames;
-            mode.reset();
+            EXPECT_EQ(World::FindAll<BuildingVisuals>().size(), seen) << frames;
         }
     EXPECT_EQ(answers, 0);
     EXPECT_EQ(city.Buildings().size(), before);
