@@ -7,6 +7,7 @@
 #include "core/messages/GlobalGameMessages.h"
 #include "core/persistence/PersistenceDataSystem.h"
 #include "engine/assets/FieldReader.h"
+#include "engine/render/Sprite.h"
 #include "engine/streams/Broker.h"
 #include "tests/level/PlayedLevel.h"
 
@@ -53,6 +54,7 @@ TEST_F(ChallengesTest, CountWhatHappensOnTheBoard) {
     const ChallengeBase& boxes = Start("DestroyBlockers", 5, {}, {"Box", "Rock"});
     const ChallengeBase& stars = Start("ActivatePowerups", 5, {}, {"Star"});
     EXPECT_TRUE(balls.GetGoalSprite() && boxes.GetGoalSprite() && stars.GetGoalSprite());
+    EXPECT_EQ(Start("CollectBalls", 5, {32}).GetGoalSprite()->AssetName(), "Ball32");
 
     const auto ball = [&](int value) -> Piece& {
         return pieces.CreateNoNotifiedPiece(PlayedLevel::Ball(value), {0, 5, 0});

@@ -11,6 +11,7 @@ enum class PieceLayerTypes;
 class ChallengeIconsSettings : public DataAsset {
 public:
     const GoalUIIconsSettings& PiecesIconSettings() const { return *_piecesIconSettings; }
+    const GoalUIIconsSettings& BallsIconSettings() const { return *_ballsIconSettings; }  // a level shows real balls
     Sprite* BeatLevelsIcon() const { return _beatLevelsIcon.Get(); }
 
     // --- for several kinds at once
@@ -20,11 +21,11 @@ public:
 
     Sprite* GetPowerupSprite(PieceLayerTypes layerType) const;  // none for what can't be taken into a level
 
-    FIELDS(_piecesIconSettings, _beatLevelsIcon, _activatePowerupsMultiple, _collectBallsMultiple,
+    FIELDS(_piecesIconSettings, _ballsIconSettings, _beatLevelsIcon, _activatePowerupsMultiple, _collectBallsMultiple,
            _destroyBlockersMultiple)
 
 private:
-    Link<GoalUIIconsSettings> _piecesIconSettings;
+    Link<GoalUIIconsSettings> _piecesIconSettings, _ballsIconSettings;
     Link<Sprite> _beatLevelsIcon, _activatePowerupsMultiple, _collectBallsMultiple;
     std::vector<Link<Sprite>> _destroyBlockersMultiple;
 };

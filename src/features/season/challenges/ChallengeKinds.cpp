@@ -50,8 +50,8 @@ protected:
     }
     void GenerateGoalSprite() override {
         if (_pieceValues.size() == 1)
-            _goalSprite = _iconSettings->PiecesIconSettings().GetSpriteByPieceLayerType(PieceLayerTypes::Merge,
-                                                                                        _pieceValues.front());
+            _goalSprite = _iconSettings->BallsIconSettings().GetSpriteByPieceLayerType(PieceLayerTypes::Merge,
+                                                                                       _pieceValues.front());
         else
             _goalSprite = _iconSettings->CollectBallsMultiple();
     }
