@@ -46,6 +46,7 @@ REGISTER_COMPONENT(RescueCitizenPlace);
 void RescueCitizenPlace::Init(CityController& controller, int population) {
     _controller = controller;
     _arrowHelper->Init(controller);
+    _modeChanges = controller.ModeReactive().Subscribe([this] { MakeWay(); });
     CreateCitizens(RoomFor(population));
 }
 
@@ -70,6 +71,14 @@ Task<> RescueCitizenPlace::WaitForGround() {
     for (const double end = Clock::Now() + kLongest;
          Clock::Now() < end && !NavMesh::Nearest(Owner().Position(), kNear);)
         co_await NextFrame();
+}
+
+// A building that the player has put into the camp stands there alone.
+void RescueCitizenPlace::MakeWay() {
+    for (SceneObject* thing : _camp->Children()) {
+        const Place* place = _controller->City().GetPlace(thing->Position());
+        if (place && place->Building()) thing->SetActive(false);
+    }
 }
 
 // --- the city is there
@@ -103,5 +112,6 @@ Routine RescueCitizenPlace::RescueRoutine(std::function<void()> finishCallback) 
     for (RescueCharacter* citizen : _citizens) citizen->Rescue(source, _animationTime, city.Owner());
     _controller->EmojisController().ShowCharacterEmojis(_citizens, _animationTime);
     co_await Seconds(_animationTime + _reachingCityTime);
+    for (SceneObject* thing : _camp->Children()) Tween::ScaleTo(*thing, Vec3(0), 0.3f).With(Ease::InQuad);
     if (finishCallback) finishCallback();
 }

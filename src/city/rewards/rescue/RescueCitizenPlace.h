@@ -4,6 +4,7 @@
 
 #include "city/people/Character.h"
 #include "city/rewards/MapReward.h"
+#include "engine/streams/Subscription.h"
 #include "engine/tasks/Task.h"
 
 class ArrowHelper;
@@ -33,20 +34,23 @@ public:
     int RoomFor(int population) const { return std::min(population, int(_rescueCharacters.size())); }
     void OnRescue(std::function<void()> finishCallback);
 
-    FIELDS(_mapReward, _roadsRoot, _roadTemplate, _rescueCharacters, _arrowHelper, _animationTime, _reachingCityTime)
+    FIELDS(_mapReward, _camp, _roadsRoot, _roadTemplate, _rescueCharacters, _arrowHelper, _animationTime,
+           _reachingCityTime)
 
 private:
     Task<> CreateCitizens(int population);
     Task<> WaitForGround();
+    void MakeWay();
     void CreateRoads();
     Routine RescueRoutine(std::function<void()> finishCallback);
 
     Link<MapReward> _mapReward;
-    Link<SceneObject> _roadsRoot, _roadTemplate;
+    Link<SceneObject> _camp, _roadsRoot, _roadTemplate;
     std::vector<Link<RescueCharacter>> _rescueCharacters;
     Link<ArrowHelper> _arrowHelper;
     float _animationTime = 2, _reachingCityTime = 3;
 
     Ref<CityController> _controller;
     std::vector<RescueCharacter*> _citizens;  // those places where somebody stands
+    Subscription _modeChanges;
 };
