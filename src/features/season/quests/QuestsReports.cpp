@@ -45,21 +45,20 @@ QuestsLocalNotificationContoller::QuestsLocalNotificationContoller(const QuestsF
 }
 
 void QuestsLocalNotificationContoller::OnCreateNotifications(LocalNotificationsSystem& system) {
-    _localNotificationsSystem = &system;
-    if (!_feature.IsAvailable().Get()) return;
+    if (!_feature.IsAvailable().Get() || _feature.Data().ClaimedFinalReward()) return;
     const std::int64_t remaining = _feature.Data().GetRemainingTime();
     for (const Notification* notification : {_days1BeforeEnd, _days3BeforeEnd})
         if (notification && notification->Time() < remaining)
-            CreateTimeNotification(*notification, remaining - notification->Time());
+            CreateTimeNotification(system, *notification, remaining - notification->Time());
 }
 
-void QuestsLocalNotificationContoller::CreateTimeNotification(const Notification& notification,
-                                                              std::int64_t delay) const {
-    _localNotificationsSystem->CreateNotification(Terms::Get(notification.Type()), delay, notification.Id());
+void QuestsLocalNotificationContoller::CreateTimeNotification(LocalNotificationsSystem& system,
+                                                              const Notification& notification, std::int64_t delay) {
+    system.CreateNotification(Terms::Get(notification.Type()), delay, notification.Id());
 }
 
 void QuestsLocalNotificationContoller::CreateSoon(const Notification* notification) const {
     constexpr std::int64_t kSoon = 60;
-    if (!_localNotificationsSystem) return Log::Missing("LocalNotificationsSystem");
-    if (notification) CreateTimeNotification(*notification, kSoon);
+    if (notification)
+        CreateTimeNotification(*ServiceLocator::GetService<LocalNotificationsSystem>(), *notification, kSoon);
 }

@@ -41,11 +41,11 @@ private:
     using Notification = Tamber::Data::Remote::Config::Model::RCM_QuestsLocalNotifications;
 
     void OnCreateNotifications(LocalNotificationsSystem& system);
-    void CreateTimeNotification(const Notification& notification, std::int64_t delay) const;
+    static void CreateTimeNotification(LocalNotificationsSystem& system, const Notification& notification,
+                                       std::int64_t delay);
     void CreateSoon(const Notification* notification) const;
 
     const QuestsFeature& _feature;
     const Notification *_days1BeforeEnd, *_days3BeforeEnd;
-    LocalNotificationsSystem* _localNotificationsSystem = nullptr;  // that asked last
     Subscription _disposable;
 };

@@ -47,6 +47,7 @@ void SeasonPassLocalNotificationController::CreateMilestoneNotification(LocalNot
     const int count = data.RewardsMilestoneCount();
     if (count < milestone.MilestoneRangeMin()) return;
     if (count > milestone.MilestoneRangeMax()) return data.SetNextLocalNotificationToBeSent(NextAfter(pending));
+    if (GetTime(milestone.Time()) >= data.GetRemainingTime()) return;  // the season will be over
     system.CreateNotification(Terms::Format(milestone.Type(), count), GetTime(milestone.Time()), milestone.Id());
     if (pending == _milestones.begin()) data.SetFirstNotificationSent(true);
 }
