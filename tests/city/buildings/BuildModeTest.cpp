@@ -166,6 +166,20 @@ TEST_F(BuildModeTest, AFingerCarriesTheBuildingAndSetsItDownWhereItLastFitted) {
     EXPECT_EQ(PreviewPlace(), nearest);
 }
 
+TEST_F(BuildModeTest, AtTheBorderTheViewGoesOnUnderAFingerThatRests) {
+    auto mode = BeginEditing();
+    const Vec2 border = Input::ScreenSize() * Vec2(0.97f, 0.5f);
+    Input::Press(0, OnScreen(PreviewPlace()));
+    Frame();
+    Input::Move(0, border);
+    Frame();
+    const Vec3 before = PreviewPlace();
+    visit.game.PassSeconds(0.5);
+    EXPECT_GT(glm::distance(PreviewPlace(), before), 1);
+    EXPECT_NEAR(OnScreen(PreviewPlace()).x, border.x, 20);  // it follows the view
+    Input::Release(0);
+}
+
 // What it would collect rises to meet it.
 TEST_F(BuildModeTest, RewardsRiseUnderTheBuildingAndLieDownAgain) {
     const Vec3Int cell(7, 0, 9);
