@@ -14,6 +14,7 @@
 #include "engine/render/Image.h"
 #include "game/boot/Application.h"
 #include "game/boot/Game.h"
+#include "services/game_server/NakamaServer.h"
 
 namespace {
 constexpr Vec2Int kPhoneShape{540, 960};
@@ -66,6 +67,7 @@ int main(int count, char** words) {
     }
 
     Cheats::Allow(options.cheats);
+    NakamaServer::UseAddress(options.server);
     const std::unique_ptr<Engine> started = StartEngine(options.engine);
     if (!started) return 1;
     Engine& engine = *started;

@@ -29,6 +29,7 @@ public:
     bool NeverHadBoosters(BoosterTypes type) const { return !GetBoosterDataOfType(type); }
     bool HasUnlockedBoosters(BoosterTypes type) const;
     std::vector<BoosterTypes> GetUnlockedBoosters() const;
+    const std::vector<std::unique_ptr<Data>>& Entries() const { return _boosterInventory; }
     Data* GetBoosterDataOfType(BoosterTypes type) const;  // none as long as there was never any
 
     // The quantity at once, then every change of it.

@@ -38,6 +38,8 @@ Options Options::Parse(int count, const char* const* words) {
         const std::string value = words[i];
         if (option == "--script")
             options.script = value;
+        else if (option == "--server")
+            options.server = value;
         else if (option == "--data")
             options.engine.data = value;
         else if (option == "--seed")

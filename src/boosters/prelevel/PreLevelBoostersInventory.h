@@ -61,6 +61,9 @@ public:
     void AddPreLevelBooster(PreLevelBoosterType type, int amount, bool isInfinite, const TransactionInfo& info);
     void ConsumePreLevelBooster(PreLevelBoosterType type, int amount, bool isInfinite, const TransactionInfo& info);
 
+    // Takes over what another device has more of: so many, or endless until then. Whether there was anything.
+    bool SetBooster(PreLevelBoosterType type, int amount, std::int64_t endOfInfinite);
+
     void InternalReset() override { SetInitialInventory(); }  // to what a new player gets
     void Loaded() override;
 

@@ -13,17 +13,23 @@ const std::string CityState::CITY_SAVE_KEY = "CITY_SAVE";
 
 std::unique_ptr<CityState> CityState::Load() {
     const std::string text = Preferences::GetText(CITY_SAVE_KEY);
-    if (text.empty()) return nullptr;
-    std::string problem;
-    std::optional<json::value> document = ParseJson(text, &problem);
-    if (document && document->is_null()) return nullptr;
-    if (document && !document->is_object()) problem = "this is no city";
-    if (!problem.empty()) {
-        Log::Error("CityState ERROR:" + problem);
-        BreadcrumbsLogger::Log("CityState ERROR: " + problem);
+    try {
+        return FromText(text);
+    } catch (const std::runtime_error& error) {
+        Log::Error(std::string("CityState ERROR:") + error.what());
+        BreadcrumbsLogger::Log(std::string("CityState ERROR: ") + error.what());
         Broker::Publish(GlobalGameMessages::BrokenDataMessage{CITY_SAVE_KEY, text});
         return nullptr;
     }
+}
+
+std::unique_ptr<CityState> CityState::FromText(const std::string& text) {
+    if (text.empty()) return nullptr;
+    std::string problem;
+    std::optional<json::value> document = ParseJson(text, &problem);
+    if (!document) throw std::runtime_error(problem);
+    if (document->is_null()) return nullptr;
+    if (!document->is_object()) throw std::runtime_error("this is no city");
     json::object& members = document->get_object();
     if (const json::value* placed = members.if_contains("buildings"); placed && placed->is_null())
         members.erase("buildings");

@@ -31,6 +31,7 @@ public:
     using Choices = std::vector<BuildingPlacementInfo>;
 
     static std::unique_ptr<CityState> Load();  // none when there is none that can be read
+    static std::unique_ptr<CityState> FromText(const std::string& text);  // none for an empty one; throws what is wrong
     void Save(bool fireEvent);
     static void Delete();
     void StartSavingCycle();

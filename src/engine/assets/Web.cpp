@@ -8,20 +8,25 @@
 #include "engine/base/Log.h"
 
 namespace {
-struct WebRequest {
+struct WebTransfer {
     CURL* transfer = nullptr;
+    curl_slist* headers = nullptr;
+    std::string sent;
     WebAnswer answer;
     TaskSource<WebAnswer> source;
     std::int64_t frame = Clock::Frame();  // it was made in
     double timeoutAt = 0;
     bool hasArrived = false, isTimeout = false;
 
-    ~WebRequest() { curl_easy_cleanup(transfer); }
+    ~WebTransfer() {
+        curl_easy_cleanup(transfer);
+        curl_slist_free_all(headers);
+    }
 };
 
 struct WebTransfers {
     CURLM* all = nullptr;
-    std::vector<std::unique_ptr<WebRequest>> requests;
+    std::vector<std::unique_ptr<WebTransfer>> requests;
     bool isOffline = false;
 };
 WebTransfers& Transfers() {
@@ -31,7 +36,7 @@ WebTransfers& Transfers() {
 
 // Whatever takes less than was given ends the transfer.
 std::size_t KeepAnswerPart(const char* part, std::size_t size, std::size_t count, void* request) {
-    std::string& body = static_cast<WebRequest*>(request)->answer.body;
+    std::string& body = static_cast<WebTransfer*>(request)->answer.body;
     if (body.size() + size * count > Web::kLongestAnswer) return 0;
     body.append(part, size * count);
     return size * count;
@@ -52,21 +57,34 @@ bool IsAllowedUrl(const std::string& url) {
     return scheme == "https" || (scheme == "http" && (host == "localhost" || host == "127.0.0.1"));
 }
 
-void StartTransfer(WebRequest& request, const std::string& url, double timeout) {
+// What is sent goes to the named host alone; only what is fetched may have moved.
+void SetWhatIsSent(WebTransfer& transfer, WebRequest request) {
+    for (const std::string& header : request.headers)
+        transfer.headers = curl_slist_append(transfer.headers, header.c_str());
+    curl_easy_setopt(transfer.transfer, CURLOPT_HTTPHEADER, transfer.headers);
+    curl_easy_setopt(transfer.transfer, CURLOPT_FOLLOWLOCATION, long(request.method == "GET"));
+    if (request.method == "GET") return;
+    transfer.sent = std::move(request.body);
+    curl_easy_setopt(transfer.transfer, CURLOPT_POSTFIELDS, transfer.sent.data());
+    curl_easy_setopt(transfer.transfer, CURLOPT_POSTFIELDSIZE_LARGE, curl_off_t(transfer.sent.size()));
+    curl_easy_setopt(transfer.transfer, CURLOPT_CUSTOMREQUEST, request.method.c_str());
+}
+
+void StartTransfer(WebTransfer& request, WebRequest sent, double timeout) {
     auto& all = Transfers().all;
     if (!all) {
         curl_global_init(CURL_GLOBAL_DEFAULT);
         all = curl_multi_init();
     }
     CURL* transfer = request.transfer = curl_easy_init();
-    curl_easy_setopt(transfer, CURLOPT_URL, url.c_str());
+    curl_easy_setopt(transfer, CURLOPT_URL, sent.url.c_str());
     curl_easy_setopt(transfer, CURLOPT_PRIVATE, &request);
     curl_easy_setopt(transfer, CURLOPT_WRITEFUNCTION, &KeepAnswerPart);
     curl_easy_setopt(transfer, CURLOPT_WRITEDATA, &request);
     curl_easy_setopt(transfer, CURLOPT_TIMEOUT_MS, long(std::max(timeout, 0.001) * 1000));
     curl_easy_setopt(transfer, CURLOPT_NOSIGNAL, 1L);
     curl_easy_setopt(transfer, CURLOPT_NOPROXY, "localhost,127.0.0.1");
-    curl_easy_setopt(transfer, CURLOPT_FOLLOWLOCATION, 1L);
+    SetWhatIsSent(request, std::move(sent));
     curl_easy_setopt(transfer, CURLOPT_MAXREDIRS, 5L);
     curl_easy_setopt(transfer, CURLOPT_REDIR_PROTOCOLS_STR, "https");
     // The library leaves it to each program to look where a machine keeps its trusted authorities.
@@ -80,7 +98,7 @@ void TakeArrived() {
         if (message->msg != CURLMSG_DONE) continue;
         const CURLcode result = message->data.result;
         CURL* transfer = message->easy_handle;
-        WebRequest* request = nullptr;
+        WebTransfer* request = nullptr;
         long status = 0;
         curl_easy_getinfo(transfer, CURLINFO_PRIVATE, &request);
         curl_easy_getinfo(transfer, CURLINFO_RESPONSE_CODE, &status);
@@ -103,32 +121,32 @@ void AdvanceTransfers() {
     TakeArrived();
 }
 
-bool IsAnswerDue(const WebRequest& request) {
+bool IsAnswerDue(const WebTransfer& request) {
     if (!request.hasArrived || request.frame >= Clock::Frame()) return false;
     return !Clock::IsSimulated() || !request.isTimeout || Clock::RealSinceStart() >= request.timeoutAt;
 }
 }  // namespace
 
-Task<WebAnswer> Web::Get(std::string url, double timeout) {
+Task<WebAnswer> Web::Send(WebRequest request, double timeout) {
     auto& requests = Transfers().requests;
-    requests.push_back(std::make_unique<WebRequest>());
-    WebRequest& request = *requests.back();
-    request.timeoutAt = Clock::RealSinceStart() + timeout;
-    if (!Transfers().isOffline && IsAllowedUrl(url)) {
-        StartTransfer(request, url, timeout);
+    requests.push_back(std::make_unique<WebTransfer>());
+    WebTransfer& transfer = *requests.back();
+    transfer.timeoutAt = Clock::RealSinceStart() + timeout;
+    if (!Transfers().isOffline && IsAllowedUrl(request.url)) {
+        StartTransfer(transfer, std::move(request), timeout);
     } else {
         if (!Transfers().isOffline)
-            Log::Error("only https is fetched from the net, not " + url.substr(0, url.find('?')));
-        request.answer.networkError = request.hasArrived = true;
+            Log::Error("only https is fetched from the net, not " + request.url.substr(0, request.url.find('?')));
+        transfer.answer.networkError = transfer.hasArrived = true;
     }
-    co_return co_await request.source;
+    co_return co_await transfer.source;
 }
 
 void Web::Poll() {
     auto& requests = Transfers().requests;
     if (requests.empty()) return;
     AdvanceTransfers();
-    std::vector<std::unique_ptr<WebRequest>> due;
+    std::vector<std::unique_ptr<WebTransfer>> due;
     for (auto& request : requests)
         if (IsAnswerDue(*request)) due.push_back(std::move(request));
     std::erase(requests, nullptr);

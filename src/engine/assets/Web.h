@@ -1,5 +1,6 @@
 #pragma once
 #include <string>
+#include <vector>
 
 #include "engine/tasks/Task.h"
 
@@ -11,7 +12,14 @@ struct WebAnswer {
     bool IsGood() const { return !networkError && !httpError; }
 };
 
-// Fetches from the net without holding up the game; many at once. Certificates are checked; plain http only from this
+struct WebRequest {
+    std::string url;
+    std::string method = "GET";
+    std::vector<std::string> headers = {};  // "Name: value"
+    std::string body = {};
+};
+
+// Talks to the net without holding up the game; many at once. Certificates are checked; plain http only from this
 // machine. Answers arrive on the main thread, on a later frame. Without a window the game's time stands still
 // meanwhile: an answer comes on the next frame, in the order of asking, and a time-out when that much game time has
 // passed.
@@ -19,7 +27,8 @@ class Web {
 public:
     static constexpr std::size_t kLongestAnswer = 16 << 20;
 
-    static Task<WebAnswer> Get(std::string url, double timeout);
+    static Task<WebAnswer> Get(std::string url, double timeout) { return Send({.url = std::move(url)}, timeout); }
+    static Task<WebAnswer> Send(WebRequest request, double timeout);
     static bool IsReachable();             // whether the device has a network at all
     static void SetOffline(bool offline);  // as if it had none
 

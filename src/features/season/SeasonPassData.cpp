@@ -13,6 +13,12 @@ void SeasonPassData::SetSeasonPassIndex(int index, const std::string& name) {
     Change(_seasonPassName, name);
 }
 
+void SeasonPassData::SetSeasonPassCompletedCount(int count) {
+    constexpr int kMost = 10000;  // more is a damaged record
+    _seasonPassCompletedName.resize(std::size_t(std::clamp(count, 0, kMost)));
+    SetDirty();
+}
+
 // --- its time
 
 bool SeasonPassData::Expired() const { return _expiryTimeStampSecs <= 0 || _expiryTimeStampSecs <= Now(); }

@@ -15,6 +15,7 @@ public:
     void SetSeasonPassIndex(int index, const std::string& name);
     const std::vector<std::string>& SeasonPassCompletedNames() const { return _seasonPassCompletedName; }  // their ids
     int SeasonPassCompletedCount() const { return int(_seasonPassCompletedName.size()); }
+    void SetSeasonPassCompletedCount(int count);  // those of another device have no ids here
     const std::string& LastGraphicStyle() const { return _lastGraphicStyle; }
 
     // --- its time

@@ -1,27 +1,27 @@
 #pragma once
 #include "core/services/AssetSystem.h"
+#include "services/game_server/NakamaServer.h"
 
-// The game server, as the game sees it.
-class NakamaServer : public DataAsset {
-public:
-    Reactive<bool> isUserAuthenticated;
-    const std::string& UserId() const { return _userId; }  // empty until then
-
-    Subject<> accountMerged;  // the player's account and another one became one
-
-    FIELDS()
-
-private:
-    std::string _userId;
-};
-
-// Keeps the connection to the game server while the game runs.
-class NakamaServerSystem : public AssetSystem {
+// Keeps the connection to the game server while the game runs, and asks the player which account he wants to keep when
+// a login belongs to another one.
+class NakamaServerSystem : public AssetSystem, public IAccountMergeHandler {
 public:
     NakamaServer& Server() const { return *_server; }
+
+    Task<bool> LogIn(AuthProvider& provider);  // whether it is linked now
+    Task<AccountMergeOption> MergeAccounts(NakamaSession currentSession, NakamaSession newSession) override;
+
+    void OnAllSystemsReady() override;
+    void OnGameDestroy() override;
 
     FIELDS(_server)
 
 private:
+    using Objects = NakamaClient::Objects;
+    Task<AccountMergeOption> DefineMergeOptionAsync(Objects oldPlayerState, Objects newPlayerState);
+    static void ShowPopupToSelectProfile(const Objects& oldPlayerState, const Objects& newPlayerState,
+                                         std::function<void(AccountMergeOption)> onFinishCallback);
+
     Link<NakamaServer> _server;
+    Subscription _authenticated;
 };

@@ -101,6 +101,8 @@ TEST(GameTest, ReloadsOneAtATimeWithoutASecondCopyOfAnything) {
     EXPECT_EQ(World::FindAll<ServiceLocator>().size(), 1u);
     EXPECT_EQ(std::ranges::count(Scene::All(), "City", [](const auto& scene) { return scene->Name(); }), 1);
     EXPECT_EQ(RunningGame::State(), "JourneyScreenState");
+    EXPECT_EQ(Interface::Click("Close"), "");
+    game.PassSeconds(1);
     EXPECT_FALSE(loading.IsReLogin());  // the player has seen that it worked
 }
 
@@ -124,6 +126,8 @@ TEST(GameTest, LeadsFromTheCityToOneBoardAndBack) {
     game.PassSeconds(2);
     EXPECT_EQ(RunningGame::State(), "JourneyScreenState");
     EXPECT_FALSE(World::FindFirst<LevelsBasedGameplay>());
+    EXPECT_EQ(Interface::Click("Close"), "");  // it says that the login has worked
+    game.PassSeconds(1);
     EXPECT_EQ(Interface::Click("Play"), "");
 }
 

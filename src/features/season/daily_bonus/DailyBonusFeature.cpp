@@ -15,6 +15,9 @@
 #include "level/data/GameSettings.h"
 #include "level/data/PlayerProgressionData.h"
 #include "presentation/audio/SoundsSystem.h"
+#include "services/game_server/storage/StorableObjectHandler.h"
+#include "services/game_server/sync/PlayerStateSyncService.h"
+#include "services/game_server/sync/ServerRecords.h"
 #include "services/notifications/LocalNotificationsSystem.h"
 #include "services/tracking/GameTrackingSystem.h"
 #include "ui/main_screen/MainScreen.h"
@@ -59,6 +62,7 @@ void DailyBonusFeature::Enable() {
         [this](LocalNotificationsSystem* notifications) { OnCreateNotifications(*notifications); });
     Disposables += UiSystem::WhenActivated<MainScreen>([this](MainScreen& mainScreen) { OnMainScreen(mainScreen); });
     Disposables += UiSystem::WhenActivated<EventsScreen>([this](EventsScreen& events) { OnEventsScreen(events); });
+    KeepCopy();
     SetupDailyState();
 }
 
@@ -137,6 +141,30 @@ void DailyBonusFeature::OnCreateNotifications(LocalNotificationsSystem& notifica
     const std::int64_t delay = remaining + std::max<std::int64_t>(hour, 0);
     if (delay > 0)
         notifications.CreateNotification(Terms::Get("ID_DAILY_BONUS_LOCAL_NOTIFICATION"), delay, "DailyBonus");
+}
+
+// --- the copy on the game server
+
+void DailyBonusFeature::KeepCopy() {
+    const auto merge = [this](const std::string& remote) { MergeDailyBonus(remote); };
+    _dailyBonusHandler->SetMergeAction(merge);
+    Disposables += _playerStateSync->onFecthState.Subscribe([this] { _dailyBonusHandler->Read(); });
+    Disposables +=
+        _playerStateSync->onStartStateUpdates.Subscribe([this, merge] { _dailyBonusHandler->SetMergeAction(merge); });
+    Disposables += Data().CurrentLoginDay().OnChange([this](int day) { WriteDailyBonus(day); });
+}
+
+void DailyBonusFeature::WriteDailyBonus(int day) const {
+    _dailyBonusHandler->Save(ServerRecords::ToServerText(DailyBonusSyncData{day}));
+}
+
+void DailyBonusFeature::MergeDailyBonus(const std::string& remote) const {
+    const int day = Data().CurrentLoginDay().Get();
+    const auto record = ServerRecords::FromServerText<DailyBonusSyncData>(remote);
+    if (record && record->CurrentDay > day)
+        Data().SetDay(std::min(record->CurrentDay, DailyBonusData::kMaxDay));
+    else
+        WriteDailyBonus(day);
 }
 
 // --- what is collected

@@ -9,9 +9,11 @@ class GameData;
 class GameTrackingSystem;
 class LocalNotificationsSystem;
 class MainScreen;
+class PlayerStateSyncService;
 class RemoteSettingsSystem;
 class RewardsSystem;
 class SoundBank;
+class StorableObjectHandler;
 class TooltipData;
 
 // Something for each day on which the player comes back: one card, or some to choose from. A missed day costs nothing.
@@ -36,7 +38,8 @@ public:
     void OpenDailyBonus();
     void OpenDailyBonusFromTooltip();
 
-    FIELDS_OF(Feature, _soundBank, _dailyBonusButtonTemplate, _tooltipData, _remoteSettingsSystem)
+    FIELDS_OF(Feature, _soundBank, _dailyBonusButtonTemplate, _tooltipData, _remoteSettingsSystem, _playerStateSync,
+              _dailyBonusHandler)
 
 private:
     // --- when
@@ -45,6 +48,11 @@ private:
     void KeepWithinADay();
     void OnCollectedChanged(bool isCollected);
     void OnCreateNotifications(LocalNotificationsSystem& notifications) const;
+
+    // --- the copy on the game server
+    void KeepCopy();
+    void WriteDailyBonus(int day) const;
+    void MergeDailyBonus(const std::string& remote) const;
 
     // --- what is collected
     std::vector<DailyBonusDayNRewards> FollowingDays() const;
@@ -61,6 +69,8 @@ private:
     AssetReference<Template> _dailyBonusButtonTemplate;
     Link<TooltipData> _tooltipData;
     Link<RemoteSettingsSystem> _remoteSettingsSystem;
+    Link<PlayerStateSyncService> _playerStateSync;
+    Link<StorableObjectHandler> _dailyBonusHandler;
 
     DailyBonusSettings _dailyBonusSettings;
     GameTrackingSystem* _gameTrackingSystem = nullptr;

@@ -1,0 +1,78 @@
+// What the game asks of its server beyond logins and storage. Players' sessions call these functions; the server's own
+// key, which lies in every copy of the game, isn't enough.
+
+var INVALID_ARGUMENT = 3, PERMISSION_DENIED = 7;
+var MERGE_CODE = { collection: "MergeCodes", key: "Code" };  // of the player who asked for it last
+var MERGE_CODE_SECONDS = 60;
+var ANALYTICS_IDS = "AnalyticsIds";
+var LONGEST_KEY = 128;
+
+function InitModule(ctx, logger, nk, initializer) {
+    initializer.registerRpc("server_time", serverTime);
+    initializer.registerRpc("link_analytics_id", linkAnalyticsId);
+    initializer.registerRpc("get_merge_code", getMergeCode);
+    initializer.registerRpc("merge_account", mergeAccount);
+}
+
+function playerOf(ctx) {
+    if (!ctx.userId) throw { message: "Only players may call this.", code: PERMISSION_DENIED };
+    return ctx.userId;
+}
+
+function now() {
+    return Math.floor(Date.now() / 1000);
+}
+
+function serverTime() {
+    return JSON.stringify({ seconds: now() });
+}
+
+// A player has one for each of his installs.
+function linkAnalyticsId(ctx, logger, nk, payload) {
+    var id = JSON.parse(payload).id;
+    if (typeof id !== "string" || !id || id.length > LONGEST_KEY) throw { message: "This is no id.", code: INVALID_ARGUMENT };
+    nk.storageWrite([{ collection: ANALYTICS_IDS, key: id, userId: playerOf(ctx), value: {}, permissionRead: 0, permissionWrite: 0 }]);
+    return "{}";
+}
+
+// --- two accounts of one player become one
+
+// Proves, once and for a short time, that whoever shows it is logged in to this account.
+function getMergeCode(ctx, logger, nk) {
+    var player = playerOf(ctx), secret = nk.uuidv4();
+    nk.storageWrite([{
+        collection: MERGE_CODE.collection, key: MERGE_CODE.key, userId: player,
+        value: { secret: secret, end: now() + MERGE_CODE_SECONDS }, permissionRead: 0, permissionWrite: 0
+    }]);
+    return JSON.stringify({ code: player + "/" + secret });
+}
+
+// Gives the account that showed the code, which can't be shown again.
+function redeemMergeCode(nk, code) {
+    var parts = String(code).split("/"), refused = { message: "This code isn't valid.", code: INVALID_ARGUMENT };
+    if (!/^[0-9a-f-]{36}$/.test(parts[0])) throw refused;
+    var place = { collection: MERGE_CODE.collection, key: MERGE_CODE.key, userId: parts[0] };
+    var kept = nk.storageRead([place])[0];
+    if (!kept || kept.value.secret !== parts[1] || !(kept.value.end >= now())) throw refused;
+    place.version = kept.version;
+    try {
+        nk.storageDelete([place]);
+    } catch (error) {  // somebody was faster
+        throw refused;
+    }
+    return parts[0];
+}
+
+// Every login of the other account leads to the caller's from now on. It all happens in one statement, so that no login
+// can be lost on the way. The other account's records stay where they are; the game has merged what is better in them.
+function mergeAccount(ctx, logger, nk, payload) {
+    var kept = playerOf(ctx), other = redeemMergeCode(nk, JSON.parse(payload).code);
+    if (other === kept) throw { message: "These are one account already.", code: INVALID_ARGUMENT };
+    nk.sqlExec(
+        "WITH login AS (SELECT custom_id FROM users WHERE id = $2 AND custom_id IS NOT NULL)," +
+        " freed AS (UPDATE users SET custom_id = NULL WHERE id = $2)," +
+        " moved AS (UPDATE user_device SET user_id = $1 WHERE user_id = $2)" +
+        " INSERT INTO user_device (id, user_id) SELECT custom_id, $1 FROM login", [kept, other]);
+    nk.sessionLogout(other);
+    return "{}";
+}

@@ -1,0 +1,63 @@
+#pragma once
+#include "engine/assets/Assets.h"
+#include "engine/streams/Reactive.h"
+#include "services/game_server/client/NakamaClient.h"
+
+class NakamaServer;
+
+enum class LinkResult { Success, Fail, AnotherAccountAlreadyExists };
+
+// Names in place of social accounts, for testers: the networks' own logins need their apps. Debug builds alone have
+// them, since whoever knows a name is logged in by it.
+class TestLogins : public DataAsset {
+public:
+    static TestLogins* Find() { return Assets::Get<TestLogins>("settings/TestLogins"); }
+
+    std::string facebook, apple;  // empty: not supported on this device
+
+    FIELDS(facebook, apple)
+};
+
+// A social login that brings the player's account to all of his devices.
+class AuthProvider {
+public:
+    AuthProvider(NakamaServer& nakama, std::string name) : nakama(nakama), _name(std::move(name)) {}
+    virtual ~AuthProvider() = default;
+
+    bool IsSupported() const;
+    const Reactive<bool>& IsProviderLinked() const { return isProviderLinked; }
+
+    Task<LinkResult> Link();
+    Task<bool> Unlink();  // whether it is off the account now
+    Task<NakamaSession> Authenticate();  // to the account that it belongs to
+
+    void OnSession(const NakamaSession& session);
+
+protected:
+    virtual std::string Identity() const = 0;  // who is logged in to the network on this device
+
+    NakamaServer& nakama;
+    Reactive<bool> isProviderLinked;
+
+private:
+    std::string Login() const { return Prefix() + Identity(); }
+    std::string Prefix() const { return _name + ":"; }
+
+    std::string _name;
+};
+
+class FacebookAuthProvider : public AuthProvider {
+public:
+    explicit FacebookAuthProvider(NakamaServer& nakama) : AuthProvider(nakama, "facebook") {}
+
+protected:
+    std::string Identity() const override;
+};
+
+class AppleAuthProvider : public AuthProvider {
+public:
+    explicit AppleAuthProvider(NakamaServer& nakama) : AuthProvider(nakama, "apple") {}
+
+protected:
+    std::string Identity() const override;
+};

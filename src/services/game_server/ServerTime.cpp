@@ -1,0 +1,33 @@
+#include "services/game_server/ServerTime.h"
+
+#include "core/time/GameTime.h"
+#include "engine/assets/Assets.h"
+#include "engine/streams/Timers.h"
+#include "services/game_server/NakamaServer.h"
+
+REGISTER_ASSET(ServerTime);
+
+void ServerTime::OnNakamaStarted() {
+    IsTimeSynced.Set(false);
+    GameTime::ResetTime();
+    _check = Timers::Every(1, [this] {
+        if (!nakama->isUserAuthenticated.Get()) return;
+        _check.End();
+        Sync();
+    });
+}
+
+Task<> ServerTime::Sync() {
+    const double start = Clock::RealSinceStart();
+    try {
+        const json::value answer =
+            co_await nakama->Request(&NakamaClient::Call, std::string("server_time"), json::value(json::object()));
+        const json::value* seconds = FindMember(answer, "seconds");
+        if (!seconds || !seconds->is_int64()) co_return;
+        const double now = Clock::RealSinceStart(), onTheWay = (now - start) / 2;
+        GameTime::UpdateTime(GameTime::UnixEpoch + TimeSpan::FromSeconds(double(seconds->get_int64()) + onTheWay), now);
+        IsTimeSynced.Set(true);
+    } catch (const NakamaError& error) {
+        NakamaLog::Problem("The clock isn't set: ", error);
+    }
+}

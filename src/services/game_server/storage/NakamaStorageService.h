@@ -1,0 +1,51 @@
+#pragma once
+#include <map>
+#include <optional>
+#include <set>
+
+#include "services/game_server/NakamaService.h"
+#include "services/game_server/client/NakamaClient.h"
+
+class PersistenceDataSystem;
+class StorableObjectHandler;
+
+// Carries records to the game server and back. A record is written over no other copy than the one that was merged
+// last, so that no device can wipe what another one has reached.
+class NakamaStorageService : public NakamaService {
+public:
+    void OnNakamaStarted() override;
+    void OnNakamaShutDown() override { Dispose(); }
+    void Dispose() override { _authenticated.End(); }
+
+    void WriteStateObject(StorableObjectHandler& handler, std::string value);
+    Task<> ReadStateObject(StorableObjectHandler& handler);
+    bool IsUnsent(const StorableObjectHandler& handler) const;
+
+    // Records of an account that is given up for this one: each is merged after the next reading of its own.
+    static void KeepToMerge(const NakamaClient::Objects& records);
+    static void ForgetToMerge(const NakamaClient::Objects& records);
+
+    FIELDS(responseTimeout, _persistenceDataSystem)
+
+private:
+    struct PendingRequest {
+        bool isInFlight = false;
+        std::optional<std::string> waiting;  // the latest value
+        std::string sent;
+    };
+    enum class Outcome { Done, Conflict, Unreachable, Refused };
+
+    Task<> SendWaiting(StorableObjectHandler& handler);
+    Task<Outcome> Write(StorableObjectHandler& handler, std::string value);
+    Task<Outcome> Read(StorableObjectHandler& handler);
+    bool IsOwn(StorableObjectHandler& handler, const std::string& value) const;
+    void Merge(const StorableObjectHandler& handler, const std::string& remote) const;
+    void MergeKept(const StorableObjectHandler& handler) const;
+
+    double responseTimeout = 10;
+    Link<PersistenceDataSystem> _persistenceDataSystem;
+
+    std::map<StorableObjectHandler*, PendingRequest> pendingRequests;
+    std::set<std::string> _known;  // whose copy on the server was seen in this run
+    Subscription _authenticated;
+};

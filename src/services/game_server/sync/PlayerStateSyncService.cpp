@@ -1,0 +1,251 @@
+#include "services/game_server/sync/PlayerStateSyncService.h"
+
+#include "boosters/BoosterInventory.h"
+#include "boosters/prelevel/PreLevelBoostersInventory.h"
+#include "city/buildings/pending/FrictionLessMetaFeature.h"
+#include "economy/currencies/CoinsData.h"
+#include "economy/currencies/TransactionInfo.h"
+#include "engine/assets/Assets.h"
+#include "engine/streams/Timers.h"
+#include "features/season/SeasonPassData.h"
+#include "features/season/SeasonPassSystem.h"
+#include "features/season/piggy_bank/PiggyBankData.h"
+#include "game/player/PlayerDataSystem.h"
+#include "level/data/PlayerProgressionData.h"
+#include "services/game_server/NakamaServer.h"
+#include "services/game_server/sync/ServerRecords.h"
+#include "tutorials/TutorialsData.h"
+
+REGISTER_ASSET(PlayerStateSyncService);
+
+using ServerRecords::FromServerText;
+using ServerRecords::ToServerText;
+
+namespace {
+const TransactionInfo kFromServer{.location = TransactionLocation::SyncFb};
+
+// A newer version of the game on another device may have others.
+template <class Enum>
+bool IsKnown(Enum type) {
+    return !EnumText(type).empty();
+}
+}  // namespace
+
+PlayerData& PlayerStateSyncService::Player() const { return *playerDataSystem->PlayerData(); }
+
+bool PlayerStateSyncService::HasBuildingStash() const {
+    const auto* data = _frictionLessMetaFeature->PersistentDataHandler();
+    return data && data->GetData<FrictionLessMetaData>();
+}
+
+// --- when
+
+void PlayerStateSyncService::OnNakamaStarted() {
+    _disposable.Clear();
+    _stateUpdateDisposable = Timers::NextFrame([this] { StartStateUpdates(); });
+}
+
+void PlayerStateSyncService::Dispose() {
+    _disposable.Clear();
+    _stateUpdateDisposable.End();
+}
+
+void PlayerStateSyncService::StartStateUpdates() {
+    SetMergeActions();
+    onStartStateUpdates.Emit();
+    SubscribeWrites();
+    // The login may lead to another account than before: another device has merged the two.
+    _stateUpdateDisposable = nakama->isUserAuthenticated.Subscribe([this](bool isAuthenticated) {
+        if (isAuthenticated && _fetchedAccount != nakama->UserId()) FetchState();
+    });
+    _disposable += nakama->accountMerged.Subscribe([this] { FetchState(); });
+}
+
+void PlayerStateSyncService::FetchState() {
+    _fetchedAccount = nakama->UserId();
+    for (const Handler& handler : {coinsHandler, progressionHandler, seasonPassHandler, piggyBankHandler,
+                                   boostersHandler, preLevelBoostersHandler, tutorialsHandler, buildingStashHandler})
+        handler->Read();
+    onFecthState.Emit();
+}
+
+void PlayerStateSyncService::SetMergeActions() {
+    const auto set = [this](const Handler& handler, void (PlayerStateSyncService::*merge)(const std::string&) const) {
+        handler->SetMergeAction([this, merge](const std::string& remote) { (this->*merge)(remote); });
+    };
+    set(coinsHandler, &PlayerStateSyncService::MergeCoins);
+    set(progressionHandler, &PlayerStateSyncService::MergeLevel);
+    set(boostersHandler, &PlayerStateSyncService::MergeBoosters);
+    set(preLevelBoostersHandler, &PlayerStateSyncService::MergePreLevelBoosters);
+    set(tutorialsHandler, &PlayerStateSyncService::MergeTutorials);
+    set(buildingStashHandler, &PlayerStateSyncService::MergeBuildingStash);
+    set(seasonPassHandler, &PlayerStateSyncService::MergeSeasonPass);
+    set(piggyBankHandler, &PlayerStateSyncService::MergePiggyBank);
+}
+
+void PlayerStateSyncService::SubscribeWrites() {
+    PlayerData& player = Player();
+    _disposable += TutorialsData::OnTutorialsChanged().Subscribe([this](bool) { WriteTutorials(); });
+    _disposable += BoosterInventory::OnBoostersChanged().Subscribe([this](bool) { WriteBoosters(); });
+    _disposable += PreLevelBoostersInventory::OnBoostersChanged().Subscribe([this](bool) { WritePreLevelBoosters(); });
+    _disposable += player.CoinsData().CoinsReactive().OnChange([this](int count) { WriteCoins(count); });
+    _disposable +=
+        player.PlayerProgressionData().CurrentLevelReactive().OnChange([this](int level) { WriteLevel(level); });
+    _disposable +=
+        seasonPassSystem->Data().StarsEarnedReactive().OnChange([this](int) { WriteSeasonPass(); });
+    _disposable +=
+        player.PiggyBankData().CoinsReactive().OnChange([this](int coins) { WritePiggyBank(coins); });
+    _disposable += FrictionLessMetaData::OnBuildingsPendingChanged().Subscribe([this](bool) { WriteBuildingStash(); });
+}
+
+// --- to the server
+
+void PlayerStateSyncService::WriteCoins(int count) const { coinsHandler->Save(ToServerText(CoinsState{count})); }
+void PlayerStateSyncService::WriteLevel(int level) const {
+    progressionHandler->Save(ToServerText(ProgressState{level}));
+}
+void PlayerStateSyncService::WritePiggyBank(int coins) const {
+    piggyBankHandler->Save(ToServerText(PiggyBankState{coins}));
+}
+
+void PlayerStateSyncService::WriteBoosters() const {
+    BoostersState state{.BoostersData{std::in_place}};
+    for (const auto& entry : Player().BoosterInventory().Entries())
+        state.BoostersData->push_back({int(entry->type), Reactive(entry->quantity.Get()), entry->unlocked});
+    boostersHandler->Save(ToServerText(state));
+}
+
+void PlayerStateSyncService::WritePreLevelBoosters() const {
+    PreLevelBoostersState state{.PreLevelBoostersData{std::in_place}};
+    for (const auto& booster : Player().PreLevelBoostersInventory().PreLevelBoosters())
+        state.PreLevelBoostersData->push_back({int(booster->Type()), booster->AmountForNextAttempt(),
+                                               booster->IsInfinite(),
+                                               booster->EndOfInfinitePreboosterTimeStampSeconds()});
+    preLevelBoostersHandler->Save(ToServerText(state));
+}
+
+void PlayerStateSyncService::WriteTutorials() const {
+    tutorialsHandler->Save(ToServerText(TutorialsState{Player().TutorialsData().FinishedTutorials()}));
+}
+
+void PlayerStateSyncService::WriteBuildingStash() const {
+    if (HasBuildingStash())
+        buildingStashHandler->Save(ToServerText(BuildingStashState{_frictionLessMetaFeature->BuildingsPending()}));
+}
+
+void PlayerStateSyncService::WriteSeasonPass() const {
+    const SeasonPassData& data = seasonPassSystem->Data();
+    seasonPassHandler->Save(ToServerText(ServerRecords::SeasonPassState{
+        .StarsEarned = data.StarsEarned(),
+        .SpecialProgressBar = data.SpecialProgressBar(),
+        .RewardsMilestoneCount = data.RewardsMilestoneCount(),
+        .SeasonPassIndex = data.SeasonPassIndex(),
+        .SeasonPassName = data.SeasonPassName(),
+        .SeasonPassCompletedCount = data.SeasonPassCompletedCount(),
+        .PremiumPassBought = data.PremiumBought(),
+        .PremiumPassClaimed = data.PremiumClaimed(),
+        .FreeRewardsClaimed = data.FreeMilestoneRewards(),
+        .PremiumRewardsClaimed = data.PremiumMilestoneRewards(),
+        .ExpiryTimeStampSecs = data.ExpiryTimeStampSecs(),
+    }));
+}
+
+// --- from the server. The larger number wins.
+
+void PlayerStateSyncService::MergeCoins(const std::string& remote) const {
+    CoinsData& coins = Player().CoinsData();
+    const auto record = FromServerText<CoinsState>(remote);
+    if (record && record->Count > coins.Coins())
+        coins.SetCoins(record->Count);
+    else
+        WriteCoins(coins.Coins());
+}
+
+void PlayerStateSyncService::MergeLevel(const std::string& remote) const {
+    PlayerProgressionData& progression = Player().PlayerProgressionData();
+    const auto record = FromServerText<ProgressState>(remote);
+    if (!record || record->Level <= progression.CurrentLevel()) return WriteLevel(progression.CurrentLevel());
+    progression.SetLevel(record->Level);
+    Player().PlayerDataUpdatedFromServer();
+}
+
+void PlayerStateSyncService::MergePiggyBank(const std::string& remote) const {
+    PiggyBankData& piggyBank = Player().PiggyBankData();
+    const auto record = FromServerText<PiggyBankState>(remote);
+    if (!record || record->Coins <= piggyBank.Coins()) return WritePiggyBank(piggyBank.Coins());
+    piggyBank.SetCoins(record->Coins);
+    piggyBank.SetCanBeShown(true);
+    Player().PlayerDataUpdatedFromServer();
+}
+
+void PlayerStateSyncService::MergeBoosters(const std::string& remote) const {
+    BoosterInventory& inventory = Player().BoosterInventory();
+    const auto record = FromServerText<BoostersState>(remote);
+    bool hasNews = boostersHandler->IsUnsent();
+    if (record && record->BoostersData) {
+        for (const BoostersState::Data& entry : *record->BoostersData) {
+            const auto type = Boosters::BoosterTypes(entry.type);
+            const int quantity = entry.quantity.Get();
+            if (!IsKnown(type) || inventory.GetBoosterQuantity(type) >= quantity) continue;
+            inventory.SetBooster(type, quantity, quantity, kFromServer);
+            hasNews = true;
+        }
+    }
+    if (hasNews) WriteBoosters();
+}
+
+void PlayerStateSyncService::MergePreLevelBoosters(const std::string& remote) const {
+    PreLevelBoostersInventory& inventory = Player().PreLevelBoostersInventory();
+    const auto record = FromServerText<PreLevelBoostersState>(remote);
+    bool hasNews = preLevelBoostersHandler->IsUnsent();
+    if (record && record->PreLevelBoostersData) {
+        for (const PreLevelBoostersState::PreLevelBooster& entry : *record->PreLevelBoostersData) {
+            const auto type = PreLevelBoosterDef::PreLevelBoosterType(entry._type);
+            const std::int64_t end = entry._isInfinite ? entry._endOfInfinitePreboosterTimeStampSeconds : 0;
+            if (IsKnown(type)) hasNews |= inventory.SetBooster(type, entry._amount, end);
+        }
+    }
+    if (hasNews) WritePreLevelBoosters();
+}
+
+void PlayerStateSyncService::MergeTutorials(const std::string& remote) const {
+    const auto record = FromServerText<TutorialsState>(remote);
+    bool hasNews = tutorialsHandler->IsUnsent();
+    if (record && record->TutorialsFinished)
+        hasNews |= Player().TutorialsData().AddFinishedTutorial(*record->TutorialsFinished);
+    if (hasNews) WriteTutorials();
+}
+
+void PlayerStateSyncService::MergeBuildingStash(const std::string& remote) const {
+    if (!HasBuildingStash()) return;
+    const auto record = FromServerText<BuildingStashState>(remote);
+    bool hasNews = buildingStashHandler->IsUnsent();
+    if (record && record->PendingBuildingIds.size() > _frictionLessMetaFeature->BuildingsPending().size()) {
+        _frictionLessMetaFeature->ClearPendingBuildings();
+        for (const int id : record->PendingBuildingIds) _frictionLessMetaFeature->AddPendingBuilding(id);
+        hasNews = true;
+    }
+    if (hasNews) WriteBuildingStash();
+}
+
+// The season that has come further is taken whole. What was paid for on any device counts on all.
+void PlayerStateSyncService::MergeSeasonPass(const std::string& remote) const {
+    SeasonPassData& data = seasonPassSystem->Data();
+    const auto record = FromServerText<ServerRecords::SeasonPassState>(remote);
+    const auto progress = [](int completed, int milestones) { return std::pair(completed, milestones); };
+    const bool isKept = !record || progress(data.SeasonPassCompletedCount(), data.RewardsMilestoneCount()) >=
+                                       progress(record->SeasonPassCompletedCount, record->RewardsMilestoneCount);
+    if (record && (!isKept || record->SeasonPassName == data.SeasonPassName()))
+        data.SetPremiumPass(data.PremiumBought() || record->PremiumPassBought,
+                            data.PremiumClaimed() || record->PremiumPassClaimed);
+    if (isKept) return WriteSeasonPass();
+    data.SetSeasonPassIndex(record->SeasonPassIndex, record->SeasonPassName);
+    data.SetSeasonPassCompletedCount(record->SeasonPassCompletedCount);
+    data.SetRewardMilestone(record->RewardsMilestoneCount);
+    data.SetRewardsClaimed(record->FreeRewardsClaimed, record->PremiumRewardsClaimed);
+    data.SetExpiracyTime(record->ExpiryTimeStampSecs);
+    seasonPassSystem->OnSeasonReplaced();  // the length of the bar limits the stars
+    data.SetStars(record->StarsEarned, record->SpecialProgressBar);
+    data.OnSeasonPassLoaded();
+    Player().PlayerDataUpdatedFromServer();
+}
