@@ -4,10 +4,15 @@
 #include "economy/currencies/CoinsData.h"
 #include "economy/currencies/TransactionInfo.h"
 #include "engine/assets/Web.h"
+#include "engine/ui/Interface.h"
+#include "game/boot/GameLoadingSystem.h"
 #include "level/data/PlayerProgressionData.h"
 #include "services/game_server/NakamaServerSystem.h"
+#include "services/game_server/screens/MergeAccountsPopup.h"
+#include "services/game_server/storage/StorableObjectHandler.h"
 #include "tests/RunningGame.h"
 #include "tests/services/LocalGameServer.h"
+#include "ui/screens/UiSystem.h"
 
 namespace {
 // The server that the environment names, or a small one of the test's own.
@@ -31,12 +36,22 @@ protected:
             PassUntil([this] { return Server().isUserAuthenticated.Get(); });
             PassSeconds(1);
         }
+        Task<bool> StartLinking(IAccountMergeHandler& handler) {
+            return Server().LinkProvider(*Server().GetAuthProvider<FacebookAuthProvider>(), handler);
+        }
         bool LinkFacebook(IAccountMergeHandler& handler) {
-            const Task<bool> linking =
-                Server().LinkProvider(*Server().GetAuthProvider<FacebookAuthProvider>(), handler);
+            const Task<bool> linking = StartLinking(handler);
             PassUntil([&linking] { return linking.IsFinished(); }, 60);
             PassSeconds(1);
             return linking.IsFinished() && linking.Result();
+        }
+        // What the server keeps under that key, whole.
+        json::value Copy(const std::string& key) {
+            const auto reading =
+                Server().Request(&NakamaClient::ReadObjects, NakamaClient::Objects{{"PlayerData", key, {}}});
+            PassUntil([&reading] { return reading.IsFinished(); });
+            const NakamaClient::Objects found = reading.Result();
+            return found.empty() ? json::value() : ParseJson(found.front().value).value();
         }
         int Coins() const { return Player().CoinsData().Coins(); }
         int Level() const { return Player().PlayerProgressionData().CurrentLevel(); }
@@ -97,4 +112,126 @@ TEST_F(AccountsTest, OfTwoAccountsTheChosenOneLivesOnWithTheBetterOfBoth) {
         EXPECT_EQ(phone.Server().UserId(), account);
         EXPECT_EQ(std::tuple(phone.Level(), phone.Coins(), phone.Hammers()), std::tuple(9, 80000, 7));
     }
+}
+
+// Answers are lost on their way, or the network is gone for a second, at one moment of the merging after the other.
+// Each phone tries again until it is logged in, and none may lose what any of them has reached.
+TEST_F(AccountsTest, NothingIsLostWhenTheNetworkFailsAtAnyMoment) {
+    {
+        Phone phone(first, login);
+        phone.PassUntilLoggedIn();
+        EXPECT_TRUE(phone.LinkFacebook(*this));
+        phone.Reach(3, 2000, 50);
+        phone.Quit();
+    }
+    int coins = 0;
+    for (int frames = 2; frames <= 26; frames += 4) {
+        SCOPED_TRACE(frames);
+        const TemporaryFolder data;
+        Phone phone(data, login);
+        phone.PassUntilLoggedIn();
+        choice = frames % 8 == 2 ? AccountMergeOption::KeepOther : AccountMergeOption::KeepCurrent;
+        coins = 10000 + frames * 100;
+        phone.Reach(3, coins, frames);
+        const Task<bool> linking = phone.StartLinking(*this);
+        phone.PassSeconds(frames / 60.0);
+        if (_local)
+            _local->answersToLose = 1;
+        else
+            Web::SetOffline(true);
+        phone.PassSeconds(1);
+        Web::SetOffline(false);
+        phone.PassUntil([&linking] { return linking.IsFinished(); }, 60);
+        if (!linking.Result()) EXPECT_TRUE(phone.LinkFacebook(*this));
+        phone.PassSeconds(20);
+        phone.Quit();
+    }
+    Phone phone(first, login);
+    phone.PassUntilLoggedIn();
+    EXPECT_EQ(std::pair(phone.Coins(), phone.Hammers()), std::pair(coins, 50));
+}
+
+TEST_F(AccountsTest, WhatWasReachedOfflineArrivesWithTheNetwork) {
+    {
+        Phone phone(first, login);
+        phone.PassUntilLoggedIn();
+        EXPECT_TRUE(phone.LinkFacebook(*this));
+        Web::SetOffline(true);
+        phone.Reach(4, 5000, 5);
+        Web::SetOffline(false);
+        phone.PassSeconds(20);
+    }  // and the phone falls into the lake
+    Phone phone(second, login);
+    phone.PassUntilLoggedIn();
+    phone.Reach(2, 0, 0);
+    EXPECT_TRUE(phone.LinkFacebook(*this));
+    phone.PassSeconds(2);
+    EXPECT_EQ(std::tuple(phone.Level(), phone.Coins(), phone.Hammers()), std::tuple(4, 5000, 5));
+}
+
+TEST_F(AccountsTest, EachRecordIsMergedByItsOwnRule) {
+    Phone phone(first, login);
+    phone.PassUntilLoggedIn();
+    phone.Reach(6, 800, 3);
+    const struct {
+        std::string record, key, remote, kept;  // on the server afterwards
+    } cases[] = {
+        {"Coins", "PlayerCoins", R"({"Count": 500})", R"({"Count": 800})"},
+        {"Coins", "PlayerCoins", R"({"Count": 900})", R"({"Count": 900})"},
+        {"Level", "PlayerLevel", R"({"Level": 5})", R"({"Level": 6})"},
+        {"Level", "PlayerLevel", R"({"Level": 7})", R"({"Level": 7})"},
+        {"PiggyBank", "PlayerPiggyBank", R"({"Coins": 40})", R"({"Coins": 40})"},
+        {"DailyBonus", "PlayerDailyBonus", R"({"CurrentDay": 4})", R"({"CurrentDay": 4})"},
+        {"BuildingStash", "PlayerBuildingStash", R"({"PendingBuildingIds": [0, 9]})",
+         R"({"PendingBuildingIds": [0, 9]})"},
+        {"BuildingStash", "PlayerBuildingStash", R"({"PendingBuildingIds": [7]})", R"({"PendingBuildingIds": [0, 9]})"},
+        {"Boosters", "PlayerBoosters",
+         R"({"BoostersData": [{"type": 1, "quantity": 2}, {"type": 4, "quantity": 6}, {"type": 99, "quantity": 6}]})",
+         R"({"BoostersData": [{"type": 1, "quantity": 3, "unlocked": true}, {"type": 2, "quantity": 0, "unlocked": false},
+             {"type": 3, "quantity": 0, "unlocked": false}, {"type": 4, "quantity": 6, "unlocked": true}]})"},
+        {"SeasonPass", "PlayerSeasonPass",
+         R"({"StarsEarned": 2, "SpecialProgressBar": 0, "RewardsMilestoneCount": 3, "SeasonPassIndex": 0,
+             "SeasonPassName": "ID_SEASON_CIRCUS", "SeasonPassCompletedCount": 1, "PremiumPassBought": true,
+             "PremiumPassClaimed": false, "FreeRewardsClaimed": [true, true, false], "PremiumRewardsClaimed": [true],
+             "ExpiryTimeStampSecs": 4000000000})",
+         ""},
+    };
+    for (const auto& test : cases) {
+        SCOPED_TRACE(test.remote);
+        const auto* handler = Assets::Get<StorableObjectHandler>("game_server/records/" + test.record);
+        handler->mergeAction(test.remote);
+        phone.PassSeconds(1);
+        const json::value copy = phone.Copy(test.key);
+        EXPECT_TRUE(copy == *ParseJson(test.kept.empty() ? test.remote : test.kept)) << ToText(copy);
+
+        // What is no such record changes nothing.
+        for (const std::string broken : {"{", "[1]", R"({"Count": "many", "Level": "high", "Coins": "some",
+             "CurrentDay": "Monday", "PendingBuildingIds": 3, "BoostersData": 3, "StarsEarned": "all"})"})
+            EXPECT_THROW(handler->mergeAction(broken), std::runtime_error) << broken;
+    }
+}
+
+TEST_F(AccountsTest, ThePlayerChoosesBetweenTwoAccounts) {
+    {
+        Phone phone(first, login);
+        phone.PassUntilLoggedIn();
+        EXPECT_TRUE(phone.LinkFacebook(*this));
+    }
+    Phone phone(second, login);
+    phone.PassUntilLoggedIn();
+    phone.Reach(2, 0, 0);
+    auto& system = *ServiceLocator::GetService<NakamaServerSystem>();
+    const Task<bool> linking = system.LogIn(*phone.Server().GetAuthProvider<FacebookAuthProvider>());
+    phone.PassUntil([] { return UiSystem::IsTopScreen<MergeAccountsPopup>(); });
+    phone.PassSeconds(1);
+    for (const char* button : {"KeepOther", "Cancel", "KeepOther", "Confirm"}) {
+        EXPECT_FALSE(linking.IsFinished());
+        EXPECT_EQ(Interface::Click(button), "");
+        phone.PassSeconds(1);
+    }
+    phone.PassUntil([&linking] { return linking.IsFinished(); });
+    EXPECT_TRUE(linking.Result());
+    EXPECT_TRUE(ServiceLocator::GetService<GameLoadingSystem>()->IsReLogin());  // the city will say that it worked
+    phone.PassSeconds(3);
+    EXPECT_FALSE(UiSystem::GetStackedUiScreen<MergeAccountsPopup>());
 }

@@ -97,7 +97,8 @@ private:
             body = json::object{{"code", refusal.code}, {"message", refusal.message}};
         }
         const std::string text = ToText(body);
-        return fmt::format("HTTP/1.1 {}\r\nContent-Length: {}\r\nConnection: close\r\n\r\n{}", status, text.size(), text);
+        return fmt::format("HTTP/1.1 {}\r\nContent-Length: {}\r\nConnection: close\r\n\r\n{}", status, text.size(),
+                           text);
     }
 
     json::value Handle(const Request& request) {

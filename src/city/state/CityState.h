@@ -30,7 +30,7 @@ public:
     static const std::string CITY_SAVE_KEY;
     using Choices = std::vector<BuildingPlacementInfo>;
 
-    static std::unique_ptr<CityState> Load();  // none when there is none that can be read
+    static std::unique_ptr<CityState> Load();                             // none when there is none that can be read
     static std::unique_ptr<CityState> FromText(const std::string& text);  // none for an empty one; throws what is wrong
     void Save(bool fireEvent);
     static void Delete();

@@ -28,7 +28,7 @@ public:
     const Reactive<bool>& IsProviderLinked() const { return isProviderLinked; }
 
     Task<LinkResult> Link();
-    Task<bool> Unlink();  // whether it is off the account now
+    Task<bool> Unlink();                 // whether it is off the account now
     Task<NakamaSession> Authenticate();  // to the account that it belongs to
 
     void OnSession(const NakamaSession& session);

@@ -79,12 +79,12 @@ public:
     template <class Result, class... Parameters, class... Arguments>
     Task<Result> Request(Task<Result> (NakamaClient::*function)(NakamaSession, Parameters...), Arguments... arguments) {
         try {
-            co_return co_await(_client.get()->*function)(_session, arguments...);
+            co_return co_await (_client.get()->*function)(_session, arguments...);
         } catch (const NakamaError& error) {
             if (error.code != NakamaError::Unauthenticated) throw;
         }
         co_await Authenticate();
-        co_return co_await(_client.get()->*function)(_session, arguments...);
+        co_return co_await (_client.get()->*function)(_session, arguments...);
     }
 
     FIELDS(environments, services, logLevel, disableServer)

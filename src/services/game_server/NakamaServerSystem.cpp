@@ -49,7 +49,6 @@ Task<AccountMergeOption> NakamaServerSystem::DefineMergeOptionAsync(Objects oldP
 
 void NakamaServerSystem::ShowPopupToSelectProfile(const Objects& oldPlayerState, const Objects& newPlayerState,
                                                   std::function<void(AccountMergeOption)> onFinishCallback) {
-    UiSystem::ShowScreen<MergeAccountsPopup>([&](MergeAccountsPopup& popup) {
-        popup.Init(oldPlayerState, newPlayerState, std::move(onFinishCallback));
-    });
+    UiSystem::ShowScreen<MergeAccountsPopup>(
+        [&](MergeAccountsPopup& popup) { popup.Init(oldPlayerState, newPlayerState, std::move(onFinishCallback)); });
 }

@@ -9,8 +9,7 @@ std::string ToBase64(std::string_view text) {
     for (std::size_t i = 0; i < text.size(); i += 3) {
         std::uint32_t bits = 0;
         for (std::size_t j = i; j < i + 3; ++j) bits = bits << 8 | (j < text.size() ? std::uint8_t(text[j]) : 0u);
-        for (std::size_t j = 0; j < 4; ++j)
-            encoded += i + j > text.size() ? '=' : kLetters[bits >> (18 - 6 * j) & 63];
+        for (std::size_t j = 0; j < 4; ++j) encoded += i + j > text.size() ? '=' : kLetters[bits >> (18 - 6 * j) & 63];
     }
     return encoded;
 }
@@ -31,8 +30,8 @@ const json::array& ListOf(const json::value& from, std::string_view name) {
 NakamaClient::Objects ObjectsIn(const json::value& answer) {
     NakamaClient::Objects objects;
     for (const json::value& object : ListOf(answer, "objects"))
-        objects.push_back({TextOf(object, "collection"), TextOf(object, "key"), TextOf(object, "value"),
-                           TextOf(object, "version")});
+        objects.push_back(
+            {TextOf(object, "collection"), TextOf(object, "key"), TextOf(object, "value"), TextOf(object, "version")});
     return objects;
 }
 }  // namespace
@@ -55,12 +54,12 @@ NakamaClient::NakamaClient(std::string address, std::string_view serverKey)
 
 Task<json::value> NakamaClient::Send(std::string method, std::string path, json::value body, std::string authorization,
                                      double timeout) {
-    const WebAnswer answer = co_await Web::Send(
-        {.url = _address + path,
-         .method = method,
-         .headers = {"Authorization: " + authorization, "Content-Type: application/json", "Expect:"},
-         .body = method == "GET" ? "" : ToText(body)},
-        timeout);
+    const WebAnswer answer =
+        co_await Web::Send({.url = _address + path,
+                            .method = method,
+                            .headers = {"Authorization: " + authorization, "Content-Type: application/json", "Expect:"},
+                            .body = method == "GET" ? "" : ToText(body)},
+                           timeout);
     if (answer.networkError) throw NakamaError(NakamaError::Unreachable, "the game server can't be reached");
     const std::optional<json::value> document = ParseJson(answer.body);
     const json::value* code = document ? FindMember(*document, "code") : nullptr;
@@ -76,8 +75,7 @@ Task<json::value> NakamaClient::Send(std::string method, std::string path, json:
 
 Task<NakamaSession> NakamaClient::Authenticate(std::string path, json::value body) {
     const json::value answer = co_await Send("POST", path, body, _serverAuthorization);
-    co_return co_await ReadAccount(
-        {.token = TextOf(answer, "token"), .refreshToken = TextOf(answer, "refresh_token")});
+    co_return co_await ReadAccount({.token = TextOf(answer, "token"), .refreshToken = TextOf(answer, "refresh_token")});
 }
 
 Task<NakamaSession> NakamaClient::ReadAccount(NakamaSession session) {
@@ -139,12 +137,10 @@ Task<NakamaClient::Objects> NakamaClient::ListObjects(NakamaSession session, std
 }
 
 Task<std::string> NakamaClient::WriteObject(NakamaSession session, NakamaStorageObject object, double timeout) {
-    const json::object written{{"collection", object.collection},
-                               {"key", object.key},
-                               {"value", object.value},
-                               {"version", object.version}};
-    const json::value answer = co_await Send("PUT", "/v2/storage", json::object{{"objects", json::array{written}}},
-                                             Bearer(session), timeout);
+    const json::object written{
+        {"collection", object.collection}, {"key", object.key}, {"value", object.value}, {"version", object.version}};
+    const json::value answer =
+        co_await Send("PUT", "/v2/storage", json::object{{"objects", json::array{written}}}, Bearer(session), timeout);
     const json::array& acks = ListOf(answer, "acks");
     co_return acks.empty() ? std::string() : TextOf(acks[0], "version");
 }

@@ -18,11 +18,18 @@ struct NakamaSession {
 
 // Why the server didn't do what it was asked.
 struct NakamaError : std::runtime_error {
-    enum Code { Unreachable = -1, InvalidArgument = 3, NotFound = 5, Internal = 13, Unavailable = 14, Unauthenticated = 16 };
+    enum Code {
+        Unreachable = -1,
+        InvalidArgument = 3,
+        NotFound = 5,
+        Internal = 13,
+        Unavailable = 14,
+        Unauthenticated = 16
+    };
 
     NakamaError(int code, const std::string& message) : std::runtime_error(message), code(code) {}
-    bool IsUnreachable() const;  // or has troubles of its own: what became of the request is unknown
-    bool IsVersionConflict() const;                             // somebody else has written meanwhile
+    bool IsUnreachable() const;      // or has troubles of its own: what became of the request is unknown
+    bool IsVersionConflict() const;  // somebody else has written meanwhile
 
     int code;
 };
@@ -41,7 +48,7 @@ public:
     NakamaClient(std::string address, std::string_view serverKey);
 
     // --- logins
-    Task<NakamaSession> AuthenticateDevice(std::string id);   // makes the account if there is none
+    Task<NakamaSession> AuthenticateDevice(std::string id);    // makes the account if there is none
     Task<NakamaSession> AuthenticateLogin(std::string login);  // doesn't
     Task<NakamaSession> Refresh(NakamaSession session);
     Task<NakamaSession> Link(NakamaSession session, std::string login);

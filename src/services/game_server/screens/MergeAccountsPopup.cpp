@@ -57,8 +57,7 @@ void MergeAccountsPopup::Init(const Details& currentAcc, const Details& newAcc, 
 
 void MergeAccountsPopup::ShowWarningPopup(const ResultCallback& resultCallback) {
     UiSystem::ShowScreen<GenericWarningPopup>([&resultCallback](GenericWarningPopup& popup) {
-        popup.Init(
-            Terms::Get("ID_LOG_OUT_WARNING_DESC"),
-            [resultCallback] { resultCallback(AccountMergeOption::KeepOther); }, {});
+        popup.Init(Terms::Get("ID_LOG_OUT_WARNING_DESC"),
+                   [resultCallback] { resultCallback(AccountMergeOption::KeepOther); }, {});
     });
 }

@@ -91,10 +91,8 @@ void PlayerStateSyncService::SubscribeWrites() {
     _disposable += player.CoinsData().CoinsReactive().OnChange([this](int count) { WriteCoins(count); });
     _disposable +=
         player.PlayerProgressionData().CurrentLevelReactive().OnChange([this](int level) { WriteLevel(level); });
-    _disposable +=
-        seasonPassSystem->Data().StarsEarnedReactive().OnChange([this](int) { WriteSeasonPass(); });
-    _disposable +=
-        player.PiggyBankData().CoinsReactive().OnChange([this](int coins) { WritePiggyBank(coins); });
+    _disposable += seasonPassSystem->Data().StarsEarnedReactive().OnChange([this](int) { WriteSeasonPass(); });
+    _disposable += player.PiggyBankData().CoinsReactive().OnChange([this](int coins) { WritePiggyBank(coins); });
     _disposable += FrictionLessMetaData::OnBuildingsPendingChanged().Subscribe([this](bool) { WriteBuildingStash(); });
 }
 

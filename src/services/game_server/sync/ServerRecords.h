@@ -88,9 +88,8 @@ std::optional<Record> FromServerText(const std::string& text) {
     if (!document) throw std::runtime_error(problem);
     if (document->is_null()) return std::nullopt;
     Record record;
-    const ReadStyle style{.bareReactive = true,
-                          .report = [&problem](const std::string& what) { problem = what; },
-                          .allowsUnknown = true};
+    const ReadStyle style{
+        .bareReactive = true, .report = [&problem](const std::string& what) { problem = what; }, .allowsUnknown = true};
     if (!ReadFields(record, *document, style)) problem = "it is no object";
     if (!problem.empty()) throw std::runtime_error(problem);
     return record;
