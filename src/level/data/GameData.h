@@ -65,6 +65,7 @@ public:
     const std::vector<std::string>& OpponentNames() const;
     std::string GetRandomOpponentName() const;
     const std::vector<Link<Sprite>>& AvatarImages() const { return _avatarImages; }
+    const std::vector<Link<Sprite>>& EmoteImages() const { return _emoteImages; }  // that players of a duel send
     Sprite* GetAvatarSprite(std::string_view name) const;
 
     FIELDS(_showLoadingScreen, _piecesSkinData, _piecesSkinDataFruits, _avatarImages, _emoteImages, _appRaterData,

@@ -13,6 +13,7 @@
 #include "services/sdk/store/LocalStore.h"
 #include "tests/RunningGame.h"
 #include "tests/city/KnownCity.h"
+#include "tests/features/events/StopDuels.h"
 #include "ui/main_screen/MainScreen.h"
 #include "ui/screens/UiSystem.h"
 
@@ -54,6 +55,7 @@ struct AchievementOfferTest : testing::Test {
 
 TEST_F(AchievementOfferTest, GivesTicketsForTheLevelThatWasReachedLast) {
     RunningGame game(folder.path);
+    StopDuels();
     auto& levels = game.Player().PlayerProgressionData();
     const auto reach = [&](int level) {
         levels.SetLevel(level);
@@ -69,6 +71,7 @@ TEST_F(AchievementOfferTest, GivesTicketsForTheLevelThatWasReachedLast) {
 
 TEST_F(AchievementOfferTest, LastsForADayWhateverTheClocksDo) {
     RunningGame game(folder.path);
+    StopDuels();
     Unlock();
     EXPECT_TRUE(Data().IsNews());
     Data().SetShowBadgeIfNeeded(false);
@@ -97,6 +100,7 @@ TEST_F(AchievementOfferTest, LastsForADayWhateverTheClocksDo) {
 TEST_F(AchievementOfferTest, IsSoldOnceForEachRoundOfTickets) {
     {
         RunningGame game(folder.path);
+        StopDuels();
         const int coins = game.Player().CoinsData().Coins();
         game.PassSeconds(5);
         Data().SetTicketsToGive(kTickets);
@@ -120,6 +124,7 @@ TEST_F(AchievementOfferTest, IsSoldOnceForEachRoundOfTickets) {
         game.PassSeconds(0.3);
     }
     RunningGame game(folder.path);
+    StopDuels();
     EXPECT_EQ(Data().Tickets(), 0);
     game.PassUntil(IsShown<AchievementOfferOnBoardingPopup>);  // and a new round begins
     Click(game, "Continue");
@@ -130,6 +135,7 @@ TEST_F(AchievementOfferTest, IsSoldOnceForEachRoundOfTickets) {
 TEST_F(AchievementOfferTest, MayBeSwitchedOffAtAnyMoment) {
     for (const float moment : {0.5f, 2.f, 5.f}) {  // a ticket shines, flies, and has unlocked the offer
         RunningGame game(folder.path);
+        StopDuels();
         game.PassSeconds(5);
         Data().SetTicketsToGive(kTickets);
         Offer().ExecuteMainCommand();
@@ -143,6 +149,7 @@ TEST_F(AchievementOfferTest, MayBeSwitchedOffAtAnyMoment) {
 // A screen may take them in; here the main screen does.
 TEST_F(AchievementOfferTest, ShowsItsTicketsInACounterOfAnyScreen) {
     RunningGame game(folder.path);
+    StopDuels();
     SceneObject& screen = UiSystem::GetStackedUiScreen<MainScreen>()->Owner();
     SceneObject& made = Assets::Get<Template>("screens/achievement_offer/TicketCounter")->Instantiate(&screen);
     auto& counter = *made.GetComponent<AchievementOfferTicketCounter>();

@@ -15,6 +15,7 @@
 #include "services/sdk/store/LocalStore.h"
 #include "tests/RunningGame.h"
 #include "tests/city/KnownCity.h"
+#include "tests/features/events/StopDuels.h"
 #include "ui/main_screen/MainScreen.h"
 #include "ui/screens/ScreenFactorySystem.h"
 #include "ui/screens/UiSystem.h"
@@ -46,6 +47,7 @@ struct PiggyBankTest : testing::Test {
         game.PassSeconds(0.7);
     }
     static void SeePresentation(RunningGame& game) {
+        StopDuels();
         game.PassUntil([] { return UiSystem::GetStackedUiScreen<PiggyBankPresentationScreen>(); });
         Click(game, "Continue");
     }
@@ -122,6 +124,7 @@ TEST_F(PiggyBankTest, IsPaidOnceThoughTheGameIsKilledAndTheNextComesADayLater) {
         BreakIt(game);
     }
     RunningGame game(folder.path);
+    StopDuels();
     EXPECT_EQ(game.Player().CoinsData().Coins(), coins + 320);
     EXPECT_EQ(Pig().Coins(), 0);
     game.PassSeconds(5);

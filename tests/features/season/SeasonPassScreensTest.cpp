@@ -8,6 +8,7 @@
 #include "level/data/PlayerProgressionData.h"
 #include "tests/RunningGame.h"
 #include "tests/city/KnownCity.h"
+#include "tests/features/events/StopDuels.h"
 #include "ui/main_screen/MainScreen.h"
 #include "ui/screens/UiSystem.h"
 
@@ -23,6 +24,7 @@ struct SeasonPassScreensTest : testing::Test {
     }
 
     void SetUp() override {
+        StopDuels();
         game.PassSeconds(2);
         season.StartSeasonPassIfPossible();
         season.ShowWelcomeScreen({});
