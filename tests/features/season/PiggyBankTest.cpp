@@ -112,6 +112,25 @@ TEST_F(PiggyBankTest, GetsAllCoinsOfAWonLevelThoughThePlayerGoesOnEarly) {
     EXPECT_EQ(Pig().Data().CoinsLost(), earned - 1);
 }
 
+TEST_F(PiggyBankTest, GetsThemAlsoIfTheGameIsKilledBeforeTheyHaveFallen) {
+    Prepare(0);
+    int earned = 0;
+    for (const double seconds : {0.1, 2.2, 9.0}) {
+        {
+            RunningGame game(folder.path);
+            if (earned == 0) SeePresentation(game);
+            game.PassSeconds(6);  // by then it saves what changes
+            ServiceLocator::GetService<ScreenFactorySystem>()->LevelWonScreen({}, 7, /*starsCount=*/2, [](bool) {});
+            for (int star = 0; star < 2; ++star)
+                earned += Pig().CoinsEarnedInLevel(star, ABTestUtils::GetLevelLabeling(7));
+            game.PassSeconds(seconds);
+        }
+        RunningGame game(folder.path);
+        game.PassSeconds(6);
+        EXPECT_EQ(Pig().Coins(), earned);
+    }
+}
+
 TEST_F(PiggyBankTest, IsPaidOnceThoughTheGameIsKilledAndTheNextComesADayLater) {
     Prepare(320);
     int coins = 0;
@@ -169,6 +188,11 @@ TEST_F(PiggyBankTest, NeverHoldsTheMainScreen) {
     Click(game, "Buy");
     game.PassSeconds(2);
     Click(game, "CloseButton");  // of the bad news
+
+    remindAgain(kCap);
+    auto& features = *ServiceLocator::GetService<FeaturesSystem>();
+    features.DisableFeature(Pig());  // and comes back while its screen would still be there
+    features.EnableFeature(Pig(), 1);
 
     remindAgain(kCap);
     BreakIt(game);

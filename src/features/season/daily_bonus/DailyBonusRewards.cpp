@@ -64,10 +64,16 @@ void DailyBonusRewards::AnimateCardReward(DailyBonusItemCard& card) {
     if (_cardsLeftToOpenForFree < 0)
         _rewardRvClaimedCallback(card.RewardData());
     else if (_cardsLeftToOpenForFree == 0)
-        _rewardsClaimedCallback(_rewardsClaimed);
+        OnChosen();
     else
         Tween::PunchScale(_chooseRewardDescription->Owner(), Vec3(0.5f), 0.5f);
     CardAnimationFinished(card);
+}
+
+void DailyBonusRewards::OnChosen() {
+    constexpr float kGoodbye = 0.2f;
+    Tween::ScaleTo(_chooseRewardDescription->Owner(), Vec3(0), kGoodbye).With(Ease::InBack);
+    _rewardsClaimedCallback(_rewardsClaimed);
 }
 
 Routine DailyBonusRewards::CardAnimationFinished(Ref<DailyBonusItemCard> card) {

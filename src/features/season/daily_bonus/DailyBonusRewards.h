@@ -32,6 +32,7 @@ private:
     void AddCard(const RewardDefinition& reward, int rarity, const IconRewardsData& icons);
     void OnCardClicked(DailyBonusItemCard& card);
     void AnimateCardReward(DailyBonusItemCard& card);
+    void OnChosen();  // the free ones
     Routine CardAnimationFinished(Ref<DailyBonusItemCard> card);
     void OfferVideo();
     void CloseScreen();

@@ -11,4 +11,5 @@ void PiggyBankData::InternalReset() {
     SetShowBadgeIfNeeded(true);
     ResetWaitNextSecs();
     SetGamesPlayed(0);
+    SetCoinsToCome(0);
 }

@@ -16,6 +16,9 @@ public:
     void AddCoinsLost(int coins) { SetCoinsLost(CoinsLost() + coins); }
     void OpenPiggyBank();
 
+    int CoinsToCome() const { return _coinsToCome; }  // of a won level's stars that haven't landed yet
+    void SetCoinsToCome(int coins) { Change(_coinsToCome, coins); }
+
     bool CanBeShown() const { return _canBeShown; }
     void SetCanBeShown(bool canBeShown) { Change(_canBeShown, canBeShown); }
     void OpenPresentation() { SetCanBeShown(true); }
@@ -33,11 +36,11 @@ public:
 
     void InternalReset() override;
 
-    FIELDS(_coins, _coinsLost, _canBeShown, _showBadgeIfNeeded, _timeNextSecs, _gamesPlayed)
+    FIELDS(_coins, _coinsLost, _canBeShown, _showBadgeIfNeeded, _timeNextSecs, _gamesPlayed, _coinsToCome)
 
 private:
     Reactive<int> _coins, _coinsLost;
     bool _canBeShown = false, _showBadgeIfNeeded = true;
     std::int64_t _timeNextSecs = -1;
-    int _gamesPlayed = 0;
+    int _gamesPlayed = 0, _coinsToCome = 0;
 };

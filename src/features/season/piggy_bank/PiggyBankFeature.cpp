@@ -47,6 +47,7 @@ void PiggyBankFeature::Enable() {
         *this, *_tooltipData, *_mainScreenCommandQueue, *_piggyBankEventsTemplate.Load(), *_mainScreenTemplate.Load(),
         *_screenFactorySystem, product);
     UpdateState();
+    TakeCoinsToCome();
 
     Disposables += Broker::On<GlobalGameMessages::GameplayMessages::LevelStartedMessage>().Subscribe([this] {
         if (IsPiggyBankAvailable()) OnLevelStarted();
@@ -82,6 +83,14 @@ void PiggyBankFeature::AddCoins(int coins) {
     if (all >= CoinsCap()) AddCoinsLost(all - CoinsCap());
     Data().SetCoins(std::min(all, CoinsCap()));
     UpdateState();
+}
+
+// The game ended before its last won level had dropped them all.
+void PiggyBankFeature::TakeCoinsToCome() {
+    const int coins = Data().CoinsToCome();
+    if (coins == 0) return;
+    Data().SetCoinsToCome(0);
+    AddCoins(coins);
 }
 
 void PiggyBankFeature::AddCoinsLost(int coins) {

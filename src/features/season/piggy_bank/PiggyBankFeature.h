@@ -78,6 +78,7 @@ public:
 
 private:
     SharedProduct FindProduct() const;
+    void TakeCoinsToCome();
     void SetState(PiggyBankState state);
     bool IsWaitOver();
     void PresentNext();

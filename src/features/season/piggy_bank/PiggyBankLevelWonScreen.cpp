@@ -4,6 +4,7 @@
 #include "economy/rewards/StringExtensions.h"
 #include "engine/animation/Animator.h"
 #include "engine/ui/graphics/Label.h"
+#include "features/season/piggy_bank/PiggyBankData.h"
 #include "features/season/piggy_bank/PiggyBankPigAnimator.h"
 #include "game/features/ABTestUtils.h"
 #include "hud/level_end/won/ClearScoreEndLevelSequence.h"
@@ -25,6 +26,7 @@ void PiggyBankLevelWonScreen::InitPiggyBank(PiggyBankFeature& feature, std::func
     _levelLabelingType = ABTestUtils::GetLevelLabeling(_levelNumber);
     _wasCapped = feature.IsFullState();
     _gameTrackingSystem = ServiceLocator::GetService<GameTrackingSystem>();
+    feature.Data().SetCoinsToCome(CoinsToCome());
     ShowState();
     TrackingPiggyUpdated();
 }
@@ -46,10 +48,15 @@ int PiggyBankLevelWonScreen::CoinsOf(int star) const {
     return _piggyBankFeature->CoinsEarnedInLevel(star, _levelLabelingType);
 }
 
+int PiggyBankLevelWonScreen::CoinsToCome() const {
+    int coins = 0;
+    for (int star = _piggyCoinsGiven; star < std::min(_starsCount, kMaxStars); ++star) coins += CoinsOf(star);
+    return coins;
+}
+
 // As it will be when all stars have landed.
 void PiggyBankLevelWonScreen::TrackingPiggyUpdated() {
-    int coins = 0;
-    for (int star = 0; star < _starsCount; ++star) coins += CoinsOf(star);
+    const int coins = CoinsToCome();
     const int balance = std::min(_piggyBankFeature->Coins() + coins, _piggyBankFeature->CoinsCap());
     _gameTrackingSystem->TrackPiggyBankUpdated(coins, balance, _wasCapped);
 }
@@ -70,6 +77,7 @@ void PiggyBankLevelWonScreen::OnAddStartEvent() {
 
 void PiggyBankLevelWonScreen::AddPiggyStars() {
     const int star = _piggyCoinsGiven++;
+    _piggyBankFeature->Data().SetCoinsToCome(CoinsToCome());
     PiggyBankPigAnimator& pig = *_pigAnimators.at(std::size_t(std::max(_currentStars, 1) - 1));
     pig.Owner().SetActive(true);
     SoundsSystem::Play(SoundIds::StarPopup(_currentStars - 1));
@@ -98,6 +106,7 @@ Routine PiggyBankLevelWonScreen::SetCoinsCoroutine(int star) {
 void PiggyBankLevelWonScreen::GiveFinalPiggyCoins() {
     for (; _piggyCoinsGiven < std::min(_starsCount, kMaxStars); ++_piggyCoinsGiven)
         _piggyBankFeature->AddCoins(CoinsOf(_piggyCoinsGiven));
+    _piggyBankFeature->Data().SetCoinsToCome(0);
     ShowState();
 }
 

@@ -35,6 +35,7 @@ private:
     void TrackingPiggyUpdated();
     Routine SetCoinsCoroutine(int star);
     int CoinsOf(int star) const;
+    int CoinsToCome() const;
 
     Link<Label> _tooltipCoinsLbl, _tooltipStateLbl;
     Link<UiButton> _pigBuyButton;

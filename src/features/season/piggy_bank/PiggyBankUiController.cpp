@@ -6,6 +6,7 @@
 #include "features/season/piggy_bank/PiggyBankFeature.h"
 #include "features/season/piggy_bank/PiggyBankLevelWonScreen.h"
 #include "features/season/piggy_bank/PiggyBankPurchasePopups.h"
+#include "features/season/piggy_bank/PiggyBankScreens.h"
 #include "ui/main_screen/MainScreen.h"
 #include "ui/main_screen/events/EventsScreen.h"
 #include "ui/screens/DefaultScreensCreator.h"
@@ -40,7 +41,13 @@ PiggyBankUiController::PiggyBankUiController(PiggyBankFeature& feature, TooltipD
     _disposable = UiSystem::OnScreenActivated().Subscribe([this](UiScreen* screen) { OnScreenActivated(*screen); });
 }
 
+// Whatever waits for the player's answer goes on without it.
 void PiggyBankUiController::DeInit() {
+    if (UiSystem::GetStackedUiScreen<PiggyBankBuyScreen>()) {
+        UiSystem::InstantCloseScreen<PiggyBankBuyScreen>();
+        OnProductFailed();
+    }
+    OnPiggyScreenClosed();
     if (_mainScreenButton) _mainScreenButton->Deinit();
     if (_piggyBankEventsButton) _piggyBankEventsButton->Deinit();
     _disposable.End();
@@ -155,7 +162,10 @@ void PiggyBankUiController::OnPiggyBankButton() {
 }
 
 void PiggyBankUiController::OnPiggyBankButtonFromTooltip() {
-    if (auto* main = UiSystem::GetStackedUiScreen<MainScreen>()) main->OpenEvents([this] { OnPiggyBankButton(); });
+    if (auto* main = UiSystem::GetStackedUiScreen<MainScreen>())
+        main->OpenEvents([self = Ref(this)] {
+            if (self) self->OnPiggyBankButton();
+        });
 }
 
 void PiggyBankUiController::ShowBuyScreen(bool isReminder, Callback onClose, Callback onBought) {

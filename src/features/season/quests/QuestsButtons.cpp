@@ -44,7 +44,7 @@ void QuestsTooltipComponent::SetDataBeforeShow() {
 
 // It makes room for any other screen, also for the quests that it opens itself.
 Routine QuestsTooltipComponent::ForceShowTooltip() {
-    if (IsShowing() || !Feature().ChallengeAboutToComplete()) co_return;
+    if (IsShowing() || !Feature().ChallengeAboutToComplete() || Feature().IsMissed()) co_return;
     constexpr float kGoodbye = 1;
     PauseOthers(true);
     ShowTooltip();

@@ -61,6 +61,11 @@ void QuestsScreenSlot::Init(QuestsChallengeWrapper& quest, const IconRewardsData
     if (quest.IsDone()) _animator->SetTrigger(quest.State() == EQuestState::COMPLETED ? COMPLETED : CLAIMED);
 }
 
+void QuestsScreenSlot::TakeBackOffer() {
+    _animator->ResetTrigger(COMPLETED);  // it may not have been shown yet
+    _animator->SetTrigger(EXPIRED);
+}
+
 void QuestsScreenSlot::OnClaim() {
     if (_myQuest && _giveReward(*_myQuest)) _animator->SetTrigger(CLAIMED);
 }
@@ -112,10 +117,11 @@ Routine QuestsScreen::ShowQuests(std::vector<Ref<QuestsChallengeWrapper>> quests
     constexpr double kBetween = 0.07;
     for (const Ref<QuestsChallengeWrapper>& quest : quests) {
         if (!quest) co_return;
-        Instantiate(*_slotTemplate, _slotParent.Get())
-            .Init(
-                *quest, *_iconRewardsData, [this](QuestsChallengeWrapper& claimed) { return GiveReward(claimed); },
-                [this] { PlayQuestCompletedSFX(); });
+        auto& slot = Instantiate(*_slotTemplate, _slotParent.Get());
+        slot.Init(
+            *quest, *_iconRewardsData, [this](QuestsChallengeWrapper& claimed) { return GiveReward(claimed); },
+            [this] { PlayQuestCompletedSFX(); });
+        if (_feature->IsMissed()) slot.TakeBackOffer();
         co_await Seconds(kBetween);
     }
 }
@@ -127,6 +133,7 @@ void QuestsScreen::ShowState() {
     if (_feature->IsMissed()) {
         if (!data.ExpiredEventSent()) _feature->Tracking().TrackBonusRewardMissed();
         data.OnExpiredEventSent();
+        for (auto* slot : _slotParent->GetComponentsWithin<QuestsScreenSlot>()) slot->TakeBackOffer();
         return _animator->SetTrigger(EXPIRED);
     }
     if (data.ClaimedFinalReward()) return _animator->SetTrigger(CLAIMED);

@@ -25,6 +25,7 @@ public:
     // The first action pays, and says whether it did.
     void Init(QuestsChallengeWrapper& quest, const IconRewardsData& iconRewardsData,
               std::function<bool(QuestsChallengeWrapper&)> giveReward, std::function<void()> onCompletePlaySFX);
+    void TakeBackOffer();  // it wasn't claimed in time
 
     FIELDS(_icon, _progressBar, _progressLabel, _rewardIcon, _rewardLabel, _questLabel, _animator, _claimButton)
     METHODS(PlayQuestCompletedSFX)
