@@ -26,6 +26,7 @@ std::string FullCity() {
 class Visit {
 public:
     Visit() {
+        PlayedGame game(PlayedGame::Drawn);  // gone before the next one is measured
         game.Play(
             "until state Playing 10\noption \"Level Selection\" Level 8\ndo \"Level Selection\" SelectLevel\n"
             "until state ShowingGoals 10\nuntil state Playing 20\nrun 1.5\n");
@@ -41,7 +42,7 @@ public:
         city->Camera().SetFocus(Vec3(0), city->Settings().maxZoom, /*animated=*/false);
         game.Play("run 20\n");  // everything has been there once
         drawCalls = FrameWork::Count().drawCalls;
-        WatchFrames();
+        WatchFrames(game);
     }
     static const Visit& Get() {
         static const Visit visit;
@@ -52,7 +53,7 @@ public:
     double drawCalls = 0, millisecondsOfFrame = 0, framesThatAllocate = 0;
 
 private:
-    void WatchFrames() {
+    void WatchFrames(PlayedGame& game) {
         std::vector<double> times;
         times.reserve(60);
         game.timesFrames = [&](double seconds) { times.push_back(seconds * 1000); };
@@ -65,8 +66,6 @@ private:
         std::ranges::sort(times);
         millisecondsOfFrame = times[times.size() / 2];
     }
-
-    PlayedGame game{PlayedGame::Drawn};
 };
 
 double CallsOfCity() { return Visit::Get().drawCalls; }

@@ -90,5 +90,5 @@ double MegabytesWhilePlaying() {
 PROMISE("processor seconds from start to first frame and out again", 1, SecondsToFirstFrame);
 PROMISE("seconds of game time from the start until a level can be played", 2, SecondsToFirstShot);
 PROMISE("processor time of a start / of the first one, which makes the sounds", 0.8, SecondStartAgainstFirst);
-PROMISE("megabytes while playing on a full board", 200, MegabytesWhilePlaying);
+PROMISE("megabytes while playing on a full board", 150, MegabytesWhilePlaying);
 }  // namespace
