@@ -11,6 +11,7 @@
 #include "services/game_server/screens/MergeAccountsPopup.h"
 #include "services/game_server/storage/StorableObjectHandler.h"
 #include "tests/RunningGame.h"
+#include "tests/city/KnownCity.h"
 #include "tests/services/LocalGameServer.h"
 #include "ui/screens/UiSystem.h"
 
@@ -234,4 +235,35 @@ TEST_F(AccountsTest, ThePlayerChoosesBetweenTwoAccounts) {
     EXPECT_TRUE(ServiceLocator::GetService<GameLoadingSystem>()->IsReLogin());  // the city will say that it worked
     phone.PassSeconds(3);
     EXPECT_FALSE(UiSystem::GetStackedUiScreen<MergeAccountsPopup>());
+}
+
+TEST_F(AccountsTest, TheLargerCityIsKept) {
+    {
+        Phone phone(first, login);
+        phone.Reach(5, 0, 0);
+        KnowCity();
+        phone.Quit();
+    }
+    Phone phone(first, login);
+    phone.PassUntilLoggedIn();
+    phone.PassSeconds(2);
+    const auto* handler = Assets::Get<StorableObjectHandler>("game_server/records/City");
+    const auto buildings = [&phone] { return phone.Copy("CityState").at("buildings").as_array().size(); };
+    const std::string small = ToText(WriteFields(*CityState::Load()));
+    const std::unique_ptr<CityState> larger = CityState::FromText(small);
+    const int house = 1;
+    larger->AddBuilding(house, 3, 3);
+
+    handler->mergeAction(ToText(WriteFields(*larger)));
+    phone.PassSeconds(5);
+    EXPECT_EQ(CityState::Load()->Buildings().size(), 1u);
+    EXPECT_EQ(buildings(), 1u);
+    EXPECT_EQ(Interface::Click("Close"), "");  // the city says that the login has worked
+
+    for (const std::string remote : {small, std::string()}) {
+        handler->mergeAction(remote);
+        phone.PassSeconds(1);
+        EXPECT_EQ(buildings(), 1u);
+    }
+    EXPECT_THROW(handler->mergeAction("{"), std::runtime_error);
 }

@@ -35,6 +35,8 @@ public:
     std::atomic<int> answersToLose = 0;  // of the next requests, which are carried out all the same
 
 private:
+    static constexpr int kRequestsOfSession = 30;  // then it has run out, as the real ones do after a minute
+
     struct Refusal {
         int code;
         std::string message;
@@ -109,6 +111,7 @@ private:
         }
         const auto session = _sessions.find(request.authorization.substr(std::string("Bearer ").size()));
         if (session == _sessions.end()) throw Refusal{16, "Auth token invalid"};
+        if (++_requests[session->first] > kRequestsOfSession) throw Refusal{16, "Auth token invalid"};
         const std::string id = session->second;
         Account& account = _accounts[id];
         if (path == "/v2/account") return Describe(id, account);
@@ -224,4 +227,5 @@ private:
     std::thread _thread;
     std::map<std::string, Account> _accounts;
     std::map<std::string, std::string> _sessions;  // accounts by token
+    std::map<std::string, int> _requests;          // and how often it was used
 };

@@ -20,6 +20,7 @@
 #include "pieces/properties/RotationPieceData.h"
 #include "presentation/audio/SoundSettings.h"
 #include "presentation/camera/CameraImpulseSource.h"
+#include "services/game_server/screens/UiFBUtils.h"
 #include "services/sdk/AppRaterData.h"
 #include "shooter/launcher/ShooterPieceData.h"
 #include "shooter/orb/OrbGameData.h"
@@ -63,6 +64,10 @@ std::string GameData::GetRandomOpponentName() const {
 }
 
 Sprite* GameData::GetAvatarSprite(std::string_view name) const {
+    if (name == UiFBUtils::kFBAvatar) {
+        if (Sprite* picture = UiFBUtils::LoadFBTexture()) return picture;
+        UiFBUtils::UpdateFBUserImage();
+    }
     if (_avatarImages.empty()) return nullptr;
     const auto found = std::ranges::find(_avatarImages, name, [](const auto& image) { return image->AssetName(); });
     if (found != _avatarImages.end()) return found->Get();

@@ -1,5 +1,6 @@
 #include "services/game_server/AuthProvider.h"
 
+#include "engine/render/Sprite.h"
 #include "services/game_server/NakamaServer.h"
 
 REGISTER_ASSET(TestLogins);

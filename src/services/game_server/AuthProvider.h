@@ -4,6 +4,7 @@
 #include "services/game_server/client/NakamaClient.h"
 
 class NakamaServer;
+class Sprite;
 
 enum class LinkResult { Success, Fail, AnotherAccountAlreadyExists };
 
@@ -14,8 +15,9 @@ public:
     static TestLogins* Find() { return Assets::Get<TestLogins>("settings/TestLogins"); }
 
     std::string facebook, apple;  // empty: not supported on this device
+    Link<Sprite> picture;         // their face there
 
-    FIELDS(facebook, apple)
+    FIELDS(facebook, apple, picture)
 };
 
 // A social login that brings the player's account to all of his devices.

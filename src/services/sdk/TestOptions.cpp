@@ -1,10 +1,11 @@
 #include "debug/panel/DebugOptionsPanel.h"
+#include "services/game_server/AuthProvider.h"
 #include "services/sdk/TestAds.h"
 #include "services/sdk/store/LocalStore.h"
 
 namespace DebugPanels {
 
-// How the stand-ins for the app store and the ad network behave.
+// How the stand-ins for the app store, the ad network and the social networks behave.
 class TestOptions : public OptionContainer {
 public:
     TestOptions() {
@@ -17,6 +18,11 @@ public:
         Value("IsInterstitialAvailable", ads.isInterstitialAvailable);
         Value("IsRewardedVideoAvailable", ads.isRewardedVideoAvailable);
         Value("IsWatchedToItsEnd", ads.isWatchedToItsEnd);
+
+        Category("Test logins");
+        TestLogins& logins = *TestLogins::Find();
+        Value("Facebook", logins.facebook);
+        Value("Apple", logins.apple);
     }
 
 private:

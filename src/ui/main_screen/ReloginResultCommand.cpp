@@ -7,10 +7,6 @@
 bool ReloginResultCommand::CanExecute() { return _gameLoadingSystem.IsReLogin(); }
 
 void ReloginResultCommand::OnExecute() {
-    UiSystem::ShowScreen<FBLoginResultPopup>([this](FBLoginResultPopup& popup) {
-        popup.SetState(true, [this] {
-            _reloginCompleted();
-            Finish();
-        });
-    });
+    FinishWith(UiSystem::ShowScreen<FBLoginResultPopup>(
+        [this](FBLoginResultPopup& popup) { popup.SetState(true, _reloginCompleted); }));
 }

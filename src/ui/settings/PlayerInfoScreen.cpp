@@ -8,6 +8,8 @@
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/controls/TextInput.h"
 #include "level/data/GameData.h"
+#include "services/game_server/screens/LoginButtons.h"
+#include "services/game_server/screens/UiFBUtils.h"
 #include "ui/SettingsData.h"
 #include "ui/parts/ScreenParts.h"
 #include "ui/screens/UiSystem.h"
@@ -15,8 +17,9 @@
 
 REGISTER_COMPONENT(PlayerInfoScreen);
 
-void PlayerInfoScreen::Init(const SettingsData& settingsData, Sprite* currentAvatar,
-                            std::vector<Link<Sprite>> avatarImages, ContinueCallback continueCallback) {
+void PlayerInfoScreen::Init(SettingsData& settingsData, Sprite* currentAvatar, std::vector<Link<Sprite>> avatarImages,
+                            ContinueCallback continueCallback) {
+    _settingsData = &settingsData;
     _continueCallback = std::move(continueCallback);
     _continueButton->RemoveAllListeners();
     _continueButton->AddListener([this] { OnCloseButton(); });
@@ -32,6 +35,39 @@ void PlayerInfoScreen::Init(const SettingsData& settingsData, Sprite* currentAva
     std::erase_if(avatarImages, [currentAvatar](const auto& image) { return image.Get() == currentAvatar; });
     ListExtensions::Shuffle(avatarImages);
     for (const auto& image : avatarImages) CreateAvatar(image.Get(), false);
+
+    _fbPanel->LoginFinishes = [this](bool success) { OnLoginFBFinishes(success); };
+    if (_currentAvatar->AvatarName() == UiFBUtils::kFBAvatar)
+        _fbAvatar = _currentAvatar;
+    else if (Sprite* picture = _fbPanel->isLogged() ? UiFBUtils::LoadFBTexture() : nullptr)
+        OnFBImageCreated(*picture);
+}
+
+// --- the face of the social network
+
+void PlayerInfoScreen::OnLoginFBFinishes(bool success) {
+    if (success)
+        return UiFBUtils::UpdateFBUserImage([screen = Ref(this)](Sprite& picture) {
+            if (screen && !screen->_fbAvatar) screen->OnFBImageCreated(picture);
+        });
+    if (_fbAvatar) {
+        RemoveFBAvatar();
+        _fbAvatar->Owner().Destroy();
+    }
+    UiFBUtils::RemoveFBUserImage();
+}
+
+void PlayerInfoScreen::OnFBImageCreated(Sprite& picture) {
+    _fbAvatar = &CreateAvatar(&picture, false);
+    _fbAvatar->Owner().SetSiblingIndex(1);  // behind the chosen one
+}
+
+// The player doesn't stay without a face.
+void PlayerInfoScreen::RemoveFBAvatar() {
+    std::erase_if(_avatars, [this](const Ref<Avatar>& avatar) { return avatar.Get() == _fbAvatar.Get(); });
+    if (_currentAvatar.Get() != _fbAvatar.Get() || _avatars.empty()) return;
+    OnDuelAvatarClicked(*_avatars.front());
+    _settingsData->SetPlayerName(_nameFieldStoredField, _currentAvatar->AvatarName());
 }
 
 Avatar& PlayerInfoScreen::CreateAvatar(Sprite* sprite, bool selected) {

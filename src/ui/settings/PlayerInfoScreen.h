@@ -3,6 +3,7 @@
 
 class Avatar;
 class Button;
+class PreLevelBoosterFBPanel;
 class SettingsData;
 class Sprite;
 class TextInput;
@@ -11,24 +12,29 @@ class TextInput;
 class PlayerInfoScreen : public UiScreen {
 public:
     using ContinueCallback = std::function<void(const std::string& name, const std::string& avatar)>;
-    void Init(const SettingsData& settingsData, Sprite* currentAvatar, std::vector<Link<Sprite>> avatarImages,
+    void Init(SettingsData& settingsData, Sprite* currentAvatar, std::vector<Link<Sprite>> avatarImages,
               ContinueCallback continueCallback);
 
-    FIELDS_OF(UiScreen, _nameField, _continueButton, _duelsAvatarTemplate, _scrollParent)
+    FIELDS_OF(UiScreen, _nameField, _continueButton, _fbPanel, _duelsAvatarTemplate, _scrollParent)
 
 private:
     Avatar& CreateAvatar(Sprite* sprite, bool selected);
+    void OnLoginFBFinishes(bool success);
+    void OnFBImageCreated(Sprite& picture);
+    void RemoveFBAvatar();
     void OnDuelAvatarClicked(Avatar& avatar);
     void OnUserNameChanged(const std::string& value);
     void OnCloseButton();
 
     Link<TextInput> _nameField;
     Link<Button> _continueButton;
+    Link<PreLevelBoosterFBPanel> _fbPanel;
     Link<Avatar> _duelsAvatarTemplate;
     Link<SceneObject> _scrollParent;
 
     std::string _nameFieldStoredField;  // the last one that was no blank
     ContinueCallback _continueCallback;
-    Ref<Avatar> _currentAvatar;
+    SettingsData* _settingsData = nullptr;
+    Ref<Avatar> _currentAvatar, _fbAvatar;
     std::vector<Ref<Avatar>> _avatars;
 };

@@ -4,6 +4,8 @@
 #include "engine/ui/graphics/Label.h"
 #include "hud/panels/GoalsUi.h"
 #include "level/goals/GoalDefinition.h"
+#include "services/game_server/screens/LoginButtons.h"
+#include "services/game_server/screens/UiFBUtils.h"
 #include "tutorials/TutorialSystem.h"
 #include "tutorials/observers/TutorialActionObserver.h"
 #include "tutorials/overlay/TutorialOverlay.h"
@@ -22,6 +24,7 @@ void PreLevelBoostersPopup::Init(int level, std::string_view buttonText, const s
     _goalsUi->Init(_goals);
     _playButtonText->SetText(buttonText);
     _playButton->Init(std::move(playCallback));
+    _fbPanel->LoginFinishes = UiFBUtils::OnLoginFinished;
     _exitButton->Owner().SetActive(closeCallback != nullptr);
     if (closeCallback) _exitButton->Init(std::move(closeCallback));
 }

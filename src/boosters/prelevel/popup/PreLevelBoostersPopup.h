@@ -3,6 +3,7 @@
 #include "ui/screens/UiScreen.h"
 
 class GoalsUi;
+class PreLevelBoosterFBPanel;
 class TutorialSequence;
 struct GoalDefinition;
 
@@ -25,7 +26,7 @@ public:
     void ShowOnBoarding();                  // when a power-up is new in this level
 
     FIELDS_OF(UiScreen, _params, _goalsUi, _slotsParent, _slotTemplate, _playButton, _playButtonText, _exitButton,
-              _onBoardingSequence)
+              _fbPanel, _onBoardingSequence)
 
 protected:
     void OnShow() override;
@@ -40,6 +41,7 @@ private:
     Link<PreLevelBoosterSlot> _slotTemplate;
     Link<UiButton> _playButton, _exitButton;
     Link<Label> _playButtonText;
+    Link<PreLevelBoosterFBPanel> _fbPanel;
     Link<TutorialSequence> _onBoardingSequence;
     bool _showOnBoarding = false;
     std::vector<GoalDefinition> _goals;  // as they are shown

@@ -71,8 +71,10 @@ void LoginInvitation::OnEnable() {
     _loginButton->Init([this] { Login(); });
 }
 
+bool LoginInvitation::isLogged() const { return _provider && _provider->IsProviderLinked().Get(); }
+
 Task<> LoginInvitation::Login() {
-    if (_provider->IsProviderLinked().Get()) co_return;
+    if (isLogged()) co_return;
     _loginButton->SetInteractable(false);
     const bool isLinked = co_await _serverSystem->LogIn(*_provider);
     _loginButton->SetInteractable(true);

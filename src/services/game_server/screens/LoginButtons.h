@@ -56,6 +56,7 @@ protected:
 // Invites a player who isn't logged in, before a level.
 class LoginInvitation : public Component {
 public:
+    bool isLogged() const;
     std::function<void(bool isLinked)> LoginFinishes;
 
     FIELDS(_loginButton, root)
