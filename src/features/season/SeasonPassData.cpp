@@ -65,7 +65,7 @@ void SeasonPassData::ResetSeason() {
     _expiryTimeStampSecs = _lastTimeLostFocus = -1;
     _nextLocalNotificationToBeSent = 0;
     _nextDayToShowGameNotification = -1;
-    _firstNotificationSent = _seasonNeedsToFinish = _waitsForWelcome = _isBankPaid = false;
+    _firstNotificationSent = _seasonNeedsToFinish = _waitsForWelcome = _isBankPaid = _isBoughtAtLastCall = false;
     _unpaidMilestone = -1;
     ClearMilestoneRewards();
     SetDirty();
@@ -120,13 +120,11 @@ bool SeasonPassData::IsClaimedMilestoneReward(int milestoneId, bool premium) con
     return milestoneId >= 0 && std::size_t(milestoneId) < claimed.size() && claimed[std::size_t(milestoneId)];
 }
 
+// An update may change the number of tiers while the season runs. What was claimed stays so, also if they come back.
 void SeasonPassData::ClaimMilestoneReward(int milestoneId, bool premium, int rewardsCount) {
-    const std::size_t count = std::size_t(std::max(0, rewardsCount));
-    if (_premiumMilestoneRewards.size() != count || _freeMilestoneRewards.size() != count) {
-        _freeMilestoneRewards.assign(count, false);
-        _premiumMilestoneRewards = _freeMilestoneRewards;
-    }
     if (milestoneId < 0 || milestoneId >= rewardsCount) return;
+    for (std::vector<bool>* claimed : {&_freeMilestoneRewards, &_premiumMilestoneRewards})
+        claimed->resize(std::max(claimed->size(), std::size_t(rewardsCount)));
     (premium ? _premiumMilestoneRewards : _freeMilestoneRewards)[std::size_t(milestoneId)] = true;
     SetDirty();
 }
@@ -155,6 +153,11 @@ void SeasonPassData::ClearMilestoneRewards() {
 void SeasonPassData::SetRewardsClaimed(std::vector<bool> free, std::vector<bool> premium) {
     Change(_freeMilestoneRewards, std::move(free));
     Change(_premiumMilestoneRewards, std::move(premium));
+}
+
+void SeasonPassData::OnPremiumBought() {
+    if (_seasonNeedsToFinish) Change(_isBoughtAtLastCall, true);
+    Change(_premiumBought, true);
 }
 
 void SeasonPassData::SetPremiumPass(bool bought, bool claimed) {

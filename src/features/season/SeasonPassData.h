@@ -67,6 +67,8 @@ public:
     const Reactive<bool>& PremiumBoughtReactive() const { return _premiumBought; }
     bool PremiumClaimed() const { return _premiumClaimed.Get(); }
     const Reactive<bool>& PremiumClaimedReactive() const { return _premiumClaimed; }
+    void OnPremiumBought();
+    bool IsBoughtAtLastCall() const { return _isBoughtAtLastCall; }  // when the season was over
     void SetPremiumPass(bool bought, bool claimed);
 
     // --- reminders
@@ -91,7 +93,7 @@ public:
               _nextDayToShowGameNotification, _nextLocalNotificationToBeSent, _firstNotificationSent,
               _expiryTimeStampSecs, _lastTimeLostFocus, _specialProgressBar, _starsToNextReward, _freeMilestoneRewards,
               _premiumMilestoneRewards, _premiumBought, _premiumClaimed, _rewardsMilestoneCount, _starsEarned,
-              _waitsForWelcome, _isBankPaid, _unpaidMilestone, _isUnpaidPremium)
+              _waitsForWelcome, _isBankPaid, _unpaidMilestone, _isUnpaidPremium, _isBoughtAtLastCall)
 
 protected:
     const FieldTable& SavedFields() override { return FieldsOf(*this); }
@@ -113,5 +115,5 @@ private:
     Reactive<int> _rewardsMilestoneCount, _starsEarned;
     bool _waitsForWelcome = false, _isBankPaid = false;
     int _unpaidMilestone = -1;
-    bool _isUnpaidPremium = false;
+    bool _isUnpaidPremium = false, _isBoughtAtLastCall = false;
 };

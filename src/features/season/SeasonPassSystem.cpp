@@ -101,20 +101,23 @@ void SeasonPassSystem::Reset() {
     if (_seasonPassUiController) _seasonPassUiController->UpdateProgressBar(/*seasonPassEnds=*/true);
 }
 
-// A season that was over while the game was closed waits for its end as well; but who had neither played one to its end
-// nor claimed or bought anything of it begins anew.
+// A season that was over while the game was closed waits for its end as well; but whose first one it was, and who had
+// neither reached nor claimed nor bought anything in it, begins anew.
 void SeasonPassSystem::InitSeasonPassState() {
     using enum SeasonPassState;
     SeasonPassState state = NOT_PRESENTED;
     if (IsRightLevel()) {
         KeepWithinItsLength();
+        const bool hasReachedTier = _data->ExpiryTimeStampSecs() > 0 && _data->RewardsMilestoneCount() > 0;
         const bool hasPlayed = _data->SeasonPassCompletedCount() > 0 || _data->IsClaimedMilestoneReward(0, false) ||
-                               _data->PremiumBought();
+                               _data->PremiumBought() || hasReachedTier;
         const bool isEnding = _data->SeasonNeedsToFinish();
         if (_data->WaitsForWelcome() || isEnding || !_data->Expired())
             state = AVAILABLE;
         else if (hasPlayed)
             state = WAITING_NEXT;
+        else
+            _data->SetExpiracyTime(-1);  // the bars that he fills from now on aren't its tiers
         _seasonNeedsToStart = _data->WaitsForWelcome();
         _stateBeforeStartSeason = _data->SeasonPassCompletedCount() > 0 ? WAITING_NEXT : NOT_PRESENTED;
     }

@@ -210,21 +210,32 @@ TEST_F(SeasonPassTest, ThePremiumTrackLetsThePlayerHoldMoreLives) {
 
 TEST_F(SeasonPassTest, EndsLaterForThoseWhoMissedItsEndIfTheyHadPlayedIt) {
     struct Case {
+        int tier;
         bool hasClaimed, hasBought;
         SeasonPassSystem::SeasonPassState after;
     };
-    for (const Case& c :
-         {Case{false, false, NOT_PRESENTED}, Case{true, false, WAITING_NEXT}, Case{false, true, WAITING_NEXT}}) {
+    for (const Case& c : {Case{0, false, false, NOT_PRESENTED}, Case{2, false, false, WAITING_NEXT},
+                          Case{0, true, false, WAITING_NEXT}, Case{0, false, true, WAITING_NEXT}}) {
         data.Reset();
         season.OnLogInGame();
         Start();
-        ReachTier(2);
+        ReachTier(c.tier);
         if (c.hasClaimed) data.ClaimMilestoneReward(0, false, 15);
         if (c.hasBought) season.OnPurchaseSeasonPassPremium();
         game.SkipSeconds(15 * kDay);
         season.OnLogInGame();
         EXPECT_EQ(season.GetState().Get(), c.after);
     }
+}
+
+TEST_F(SeasonPassTest, ForgetsNoClaimWhenAnUpdateChangesTheNumberOfTiers) {
+    Start();
+    data.ClaimMilestoneReward(14, /*premium=*/false, 15);
+    data.ClaimMilestoneReward(2, /*premium=*/true, 10);
+    data.ClaimMilestoneReward(19, /*premium=*/true, 20);
+    for (const auto& [tier, premium] : {std::pair(14, false), std::pair(2, true), std::pair(19, true)})
+        EXPECT_TRUE(data.IsClaimedMilestoneReward(tier, premium)) << tier;
+    EXPECT_FALSE(data.IsClaimedMilestoneReward(19, false));
 }
 
 TEST_F(SeasonPassTest, AClaimThatTheGameNeverPaidCanBeMadeAgain) {

@@ -193,6 +193,6 @@ void SeasonPassSystem::BuyProduct(const TransactionInfo& info, const SharedProdu
 
 void SeasonPassSystem::OnPurchaseSeasonPassPremium() {
     BreadcrumbsLogger::Log("[SeasonPassSystem] OnPurchaseSeasonPassPremium");
-    _data->SetPremiumPass(true, _data->PremiumClaimed());
+    _data->OnPremiumBought();
 }
 void SeasonPassSystem::OnClaimedSeasonPassPremium() { _data->SetPremiumPass(_data->PremiumBought(), true); }

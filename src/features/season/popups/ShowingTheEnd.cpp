@@ -27,7 +27,8 @@ void SeasonPassUiController::ShowSeasonPassEndsScreen(Callback rewardsFinished) 
     _rewardsFinished = std::move(rewardsFinished);
     _seasonPassRewards->Clear();
     if (settings.ClaimFreeLeftovers()) _seasonPassRewards->FillFreeRewardList();
-    if (data.PremiumBought() && settings.ClaimPremiumLeftovers()) _seasonPassRewards->FillPremiumRewardList();
+    const bool isPremiumGiven = settings.ClaimPremiumLeftovers() || data.IsBoughtAtLastCall();
+    if (data.PremiumBought() && isPremiumGiven) _seasonPassRewards->FillPremiumRewardList();
 
     const bool isBankUnlocked = _seasonPassSystem.IsBankUnlocked();
     if (isBankUnlocked && data.IsBankPaid()) return ClaimLeftovers();  // the game was closed since then

@@ -55,7 +55,7 @@ void SeasonPassLocalNotificationController::CreateMilestoneNotification(LocalNot
 void SeasonPassLocalNotificationController::CreateTimeNotifications(LocalNotificationsSystem& system) {
     const std::int64_t remaining = _seasonPassSystem.Data().GetRemainingTime();
     for (const Notification* reminder : _beforeEnd)
-        if (reminder->Time() < remaining)
+        if (GetTime(reminder->Time()) < remaining)
             system.CreateNotification(Terms::Get(reminder->Type()), GetTime(remaining - reminder->Time()),
                                       reminder->Id());
 }
