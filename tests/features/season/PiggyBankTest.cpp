@@ -110,6 +110,16 @@ TEST_F(PiggyBankTest, GetsAllCoinsOfAWonLevelThoughThePlayerGoesOnEarly) {
     win();
     EXPECT_EQ(Pig().Coins(), kCap);
     EXPECT_EQ(Pig().Data().CoinsLost(), earned - 1);
+
+    Pig().Data().SetCoins(kFloor);
+    Pig().UpdateState();
+    ServiceLocator::GetService<ScreenFactorySystem>()->LevelWonScreen({}, 7, /*starsCount=*/3, [](bool) {});
+    game.PassSeconds(1.5);
+    Click(game, "Bank");
+    EXPECT_EQ(Pig().Coins(), kFloor + earned);
+    Click(game, "CloseButton");
+    game.PassSeconds(10);
+    EXPECT_EQ(Pig().Coins(), kFloor + earned);
 }
 
 TEST_F(PiggyBankTest, GetsThemAlsoIfTheGameIsKilledBeforeTheyHaveFallen) {

@@ -9,7 +9,9 @@
 REGISTER_COMPONENT(RewardsAnimator);
 
 namespace {
-bool IsCoins(ERewardType type) { return type == ERewardType::Coins || type == ERewardType::SomeCoins; }
+bool IsCoins(ERewardType type) {
+    return type == ERewardType::Coins || type == ERewardType::SomeCoins || type == ERewardType::PiggyBank;
+}
 bool IsLives(ERewardType type) { return type == ERewardType::FullLives || type == ERewardType::InfiniteLives; }
 }  // namespace
 

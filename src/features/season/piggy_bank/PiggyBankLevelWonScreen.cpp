@@ -22,7 +22,10 @@ REGISTER_COMPONENT(ClearScorePiggyBankLevelWonScreen);
 
 void PiggyBankLevelWonScreen::InitPiggyBank(PiggyBankFeature& feature, std::function<void()> onBuy) {
     _piggyBankFeature = &feature;
-    _pigBuyButton->Init(std::move(onBuy));
+    _pigBuyButton->Init([this, onBuy = std::move(onBuy)] {
+        GiveFinalPiggyCoins();  // he is to find all of them there
+        onBuy();
+    });
     _levelLabelingType = ABTestUtils::GetLevelLabeling(_levelNumber);
     _wasCapped = feature.IsFullState();
     _gameTrackingSystem = ServiceLocator::GetService<GameTrackingSystem>();
@@ -76,7 +79,8 @@ void PiggyBankLevelWonScreen::OnAddStartEvent() {
 }
 
 void PiggyBankLevelWonScreen::AddPiggyStars() {
-    const int star = _piggyCoinsGiven++;
+    constexpr int kGivenBefore = -1;
+    const int star = _piggyCoinsGiven < _currentStars ? _piggyCoinsGiven++ : kGivenBefore;
     _piggyBankFeature->Data().SetCoinsToCome(CoinsToCome());
     PiggyBankPigAnimator& pig = *_pigAnimators.at(std::size_t(std::max(_currentStars, 1) - 1));
     pig.Owner().SetActive(true);
