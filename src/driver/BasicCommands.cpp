@@ -33,6 +33,11 @@ void PressKey(Driver& driver, const ScriptLine& line) {
     driver.PassFrame();
 }
 
+void TypeText(Driver& driver, const ScriptLine& line) {
+    Input::Type(line.Rest(1));
+    driver.PassFrame();
+}
+
 void RunSeconds(Driver& driver, const ScriptLine& line) { driver.PassSeconds(line.Number(1)); }
 
 // What is waited for may have come already, with the line before.
@@ -70,6 +75,7 @@ COMMAND("press", "X Y", PressFinger);
 COMMAND("move", "X Y", MoveFinger);
 COMMAND("release", "", ReleaseFinger);
 COMMAND("key", "NAME", PressKey);
+COMMAND("type", "TEXT", TypeText);
 COMMAND("run", "SECONDS", RunSeconds);
 COMMAND("until", "WHAT NAME SECONDS", WaitUntil);
 COMMAND("show", "WHAT", Show);

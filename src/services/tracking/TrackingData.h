@@ -79,6 +79,7 @@ public:
     int TotalLivesRefill() const { return _totalLivesRefill; }
     int TotalPurchases() const { return _totalPurchases; }
     int GEtTotalRvWatchedByType(int type) const { return Count(_rvsWatchedByType, type); }
+    const StringIntDictionary& Purchases() const { return _purchases; }  // how many of each package
     int GetPurchasesById(const std::string& id) const { return Count(_purchases, id); }
     int GetLevelAttempts(int level) const { return Count(_levelLevelAttempts, level); }
 
