@@ -26,11 +26,12 @@ void ReleaseFinger(Driver& driver, const ScriptLine&) {
     driver.PassFrame();
 }
 
-void PressKey(Driver& driver, const ScriptLine& line) {
-    Input::SetKey(line.Text(1), true);
-    driver.PassFrame();
-    Input::SetKey(line.Text(1), false);
-    driver.PassFrame();
+// Several are held together.
+void PressKeys(Driver& driver, const ScriptLine& line) {
+    for (const bool isDown : {true, false}) {
+        for (int i = 1; i < line.Count(); ++i) Input::SetKey(line.Text(i), isDown);
+        driver.PassFrame();
+    }
 }
 
 void TypeText(Driver& driver, const ScriptLine& line) {
@@ -74,7 +75,7 @@ void Quit(Driver& driver, const ScriptLine&) { driver.Quit(); }
 COMMAND("press", "X Y", PressFinger);
 COMMAND("move", "X Y", MoveFinger);
 COMMAND("release", "", ReleaseFinger);
-COMMAND("key", "NAME", PressKey);
+COMMAND("key", "NAME...", PressKeys);
 COMMAND("type", "TEXT", TypeText);
 COMMAND("run", "SECONDS", RunSeconds);
 COMMAND("until", "WHAT NAME SECONDS", WaitUntil);

@@ -45,6 +45,10 @@ public:
 #define COMMAND(name, arguments, run) \
     [[maybe_unused]] static const bool isCommand##run = ScriptCommands::Add(name, arguments, run)
 
+// One that does what no player could. The build that players get doesn't know it.
+#define CHEAT_COMMAND(name, arguments, run) \
+    [[maybe_unused]] static const bool isCommand##run = DEBUG_BUILD && ScriptCommands::Add(name, arguments, run)
+
 // What "until WHAT NAME SECONDS" can wait for, and what "show WHAT" prints, by its first word.
 class ScriptTopics {
 public:

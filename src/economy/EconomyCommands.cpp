@@ -37,6 +37,6 @@ void ShowLives(Driver& driver, const ScriptLine&) {
     driver.PassFrame();
 }
 
-COMMAND("chest", "KIND RECORD [OPENED]", OpenChest);
-COMMAND("lives", "", ShowLives);
+CHEAT_COMMAND("chest", "KIND RECORD [OPENED]", OpenChest);
+CHEAT_COMMAND("lives", "", ShowLives);
 }  // namespace

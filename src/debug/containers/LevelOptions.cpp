@@ -1,38 +1,26 @@
-#include <csignal>
-
 #include "boosters/BoosterInventory.h"
 #include "boosters/prelevel/PreLevelBoostersInventory.h"
 #include "debug/containers/Player.h"
 #include "debug/panel/DebugOptionsPanel.h"
-#include "economy/currencies/TransactionInfo.h"
+#include "debug/shortcuts/ShortCutKinds.h"
+#include "debug/shortcuts/ShortCuts.h"
 #include "engine/scene/World.h"
 #include "game/boot/GameLoadingSystem.h"
-#include "level/data/GameSettings.h"
 #include "level/data/PlayerProgressionData.h"
 #include "level/flow/LevelsBasedGameplay.h"
-#include "level/goals/GoalsSystem.h"
 
 namespace DebugPanels {
-namespace {
-// Nothing happens between levels.
-void InLevel(void (*change)(LevelsBasedGameplay& level)) {
-    if (auto* level = World::FindFirst<LevelsBasedGameplay>()) change(*level);
-}
-}  // namespace
 
 // The running level, and the boosters to play it with.
 class DebugPanelGameplayOptions : public OptionContainer {
 public:
     DebugPanelGameplayOptions() {
         Category("Gameplay");
-        Button("AutomaticShooter", [] {
-            bool& isAutomatic = ServiceLocator::GetService<GameSettings>()->DebugSettings().automaticShooter;
-            isAutomatic = !isAutomatic;
-        });
-        Button("WinLevel", [] { InLevel([](auto& level) { level.GoalsSystem().DEBUG_ForceGameWin(); }); });
-        Button("LoseLevel", [] { InLevel([](auto& level) { level.ForceLoseGame(); }); });
-        Button("ForceCrash", [] { std::raise(SIGABRT); });
-        Button("Force21Moves", [] { InLevel([](auto& level) { level.ForceMoves(21); }); });
+        Button("AutomaticShooter", ShortCuts::ApplyShortCuts<AutomaticShooterShortCut>);
+        Button("WinLevel", ShortCuts::ApplyShortCuts<WinLevelShortCut>);
+        Button("LoseLevel", ShortCuts::ApplyShortCuts<LoseLevelShortCut>);
+        Button("ForceCrash", ShortCuts::ApplyShortCuts<ForceCrashShortCut>);
+        Button("Force21Moves", ShortCuts::ApplyShortCuts<Force11MovesShortCut>);
 
         Category("Boosters");
         using enum Boosters::BoosterTypes;
@@ -49,16 +37,13 @@ public:
     }
 
 private:
-    static constexpr TransactionLocation kCheat = TransactionLocation::Cheat;
-
     void AddBooster(std::string name, Boosters::BoosterTypes type) {
-        Button(std::move(name), [type] { Player().BoosterInventory().AddBooster(type, 1, {.location = kCheat}); });
+        Button(std::move(name), [type] { BoostersShortCut::AddBooster(type); });
     }
     void AddPreLevelBooster(std::string_view ending, PreLevelBoosterType type, int amount) {
         const bool isInfinite = !ending.empty();
-        Button(fmt::format("{}{}", EnumText(type), ending), [=] {
-            Player().PreLevelBoostersInventory().AddPreLevelBooster(type, amount, isInfinite, {.location = kCheat});
-        });
+        Button(fmt::format("{}{}", EnumText(type), ending),
+               [=] { BoostersShortCut::AddPreLevelBooster(type, amount, isInfinite); });
     }
 };
 REGISTER_GAME_OPTIONS(DebugPanelGameplayOptions);
@@ -71,8 +56,8 @@ public:
         Value("Level", _level);
         Button("SelectLevel", [this] {
             Player().PlayerProgressionData().SetLevel(_level);
-            InLevel(
-                [](auto&) { ServiceLocator::GetService<GameLoadingSystem>()->ReloadGame(EInitialState::GamePlay); });
+            if (World::FindFirst<LevelsBasedGameplay>())
+                ServiceLocator::GetService<GameLoadingSystem>()->ReloadGame(EInitialState::GamePlay);
         });
     }
 

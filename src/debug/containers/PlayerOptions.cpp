@@ -1,16 +1,11 @@
-#include <csignal>
-
 #include "core/time/GameTime.h"
-#include "core/time/TimeUtils.h"
 #include "debug/containers/Player.h"
 #include "debug/panel/DebugOptionsPanel.h"
+#include "debug/shortcuts/ShortCutKinds.h"
+#include "debug/shortcuts/ShortCuts.h"
 #include "economy/currencies/CoinsData.h"
-#include "economy/currencies/LivesDefinition.h"
 #include "economy/currencies/LivesProgressionData.h"
-#include "economy/currencies/LivesSystem.h"
 #include "game/boot/Application.h"
-#include "level/data/GameData.h"
-#include "level/data/GameSettings.h"
 #include "services/tracking/GameTrackingSystem.h"
 #include "services/tracking/TrackingData.h"
 
@@ -29,16 +24,11 @@ public:
             });
         Button("Reset", Reset);
         Button("SetCoins", [this] { SetCoins(); });
-        Button("RefillLives", [] {
-            Player().LivesData().SetLives(ServiceLocator::GetService<LivesSystem>()->MaxLives(),
-                                          TimeUtils::Timestamp());
-        });
-        Button("EmptyLives", [] { Player().LivesData().SetLives(0, GameTime::CurrentGameTimeTimestamp()); });
-        Button("SwitchTimeForNewLive", [] {
-            ServiceLocator::GetService<GameSettings>()->GameData().LivesDefinition().DebugSwitchSecondsForNewLives();
-        });
+        Button("RefillLives", ShortCuts::ApplyShortCuts<RefillLivesShortCut>);
+        Button("EmptyLives", ShortCuts::ApplyShortCuts<EmptyLivesShortCut>);
+        Button("SwitchTimeForNewLive", ShortCuts::ApplyShortCuts<SwitchTimeForNewLiveShortCut>);
         Button("SwitchInfiniteLives", SwitchInfiniteLives);
-        Button("ForceCrash", [] { std::raise(SIGABRT); });
+        Button("ForceCrash", ShortCuts::ApplyShortCuts<ForceCrashShortCut>);
     }
 
 private:

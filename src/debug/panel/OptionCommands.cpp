@@ -59,7 +59,7 @@ json::value DescribeOptions() {
     return panels;
 }
 
-COMMAND("option", "PANEL NAME [VALUE]", UseOption);
-COMMAND("do", "PANEL NAME", PressOption);
+CHEAT_COMMAND("option", "PANEL NAME [VALUE]", UseOption);
+CHEAT_COMMAND("do", "PANEL NAME", PressOption);
 SHOW("options", DescribeOptions);
 }  // namespace

@@ -87,5 +87,5 @@ void PlayLevel(Driver& driver, const ScriptLine& line) {
     std::cout << ToText(end) << std::endl;
 }
 
-COMMAND("play", "NUMBER|FILE SEED [PICTURES]", PlayLevel);
+CHEAT_COMMAND("play", "NUMBER|FILE SEED [PICTURES]", PlayLevel);
 }  // namespace

@@ -49,6 +49,8 @@ std::string KeyName(SDL_Keycode key) {
                                                           {SDLK_MINUS, "Minus"},
                                                           {SDLK_EQUALS, "Equals"},
                                                           {SDLK_SLASH, "Slash"},
+                                                          {SDLK_ASTERISK, "Asterisk"},
+                                                          {SDLK_KP_MULTIPLY, "Asterisk"},
                                                           {SDLK_BACKSLASH, "Backslash"},
                                                           {SDLK_SEMICOLON, "Semicolon"},
                                                           {SDLK_QUOTE, "Quote"},

@@ -170,8 +170,8 @@ json::value DescribeBoard() {
             {"pieces", std::move(pieces)}};
 }
 
-COMMAND("level", "NUMBER|FILE", StartLevel);
-COMMAND("resume", "FILE", ResumeLevel);
+CHEAT_COMMAND("level", "NUMBER|FILE", StartLevel);
+CHEAT_COMMAND("resume", "FILE", ResumeLevel);
 COMMAND("shoot", "X", ShootBall);
 UNTIL("rest", IsAtRest);
 SHOW("board", DescribeBoard);

@@ -9,5 +9,5 @@ void OpenShop(Driver& driver, const ScriptLine&) {
     ShopScreen::Open({TransactionLocation::Store, iap, Tracking::TransactionSubPlacement::shop_from_meta}, false);
     driver.PassFrame();
 }
-COMMAND("shop", "", OpenShop);
+CHEAT_COMMAND("shop", "", OpenShop);
 }  // namespace

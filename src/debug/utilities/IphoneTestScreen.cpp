@@ -1,0 +1,3 @@
+#include "debug/utilities/IphoneTestScreen.h"
+
+REGISTER_COMPONENT(IphoneTestScreen);
