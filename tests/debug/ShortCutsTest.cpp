@@ -5,6 +5,7 @@
 #include "debug/shortcuts/ShortCuts.h"
 #include "economy/currencies/LivesProgressionData.h"
 #include "engine/assets/Terms.h"
+#include "engine/ui/Interface.h"
 #include "level/flow/LevelSnapshot.h"
 #include "level/flow/LevelsBasedGameplay.h"
 #include "pieces/making/PiecesManager.h"
@@ -13,10 +14,12 @@
 using namespace DebugPanels;
 
 namespace {
-struct ShortCutsTest : testing::Test {
-    ShortCutsTest() { Cheats::Allow(true); }
-    ~ShortCutsTest() override { Cheats::Allow(false); }
+struct Tester {
+    Tester() { Cheats::Allow(true); }
+    ~Tester() { Cheats::Allow(false); }
+};
 
+struct ShortCutsTest : testing::Test {
     void Press(const ShortCut::Keys& keys) {
         for (const bool isDown : {true, false}) {
             for (const std::string& key : keys) Input::SetKey(key, isDown);
@@ -24,6 +27,7 @@ struct ShortCutsTest : testing::Test {
         }
     }
 
+    Tester tester;
     RunningGame game;
 };
 }  // namespace
@@ -38,6 +42,35 @@ TEST_F(ShortCutsTest, ActOnTheRunningLevel) {
     Input::Move(0, Input::ScreenSize() / 2.f);
     Press({"Q", "Mouse1"});
     EXPECT_EQ(count(), before + 1);
+}
+
+// By the panel beside the board.
+TEST_F(ShortCutsTest, PutAPowerUpWhereTheTesterTouches) {
+    const auto& level = *World::FindFirst<LevelsBasedGameplay>();
+    const auto click = [&](const char* button) {
+        EXPECT_EQ(Interface::Click(button), "");
+        game.PassSeconds(0.1);
+    };
+    const auto touch = [&] {
+        Input::Press(0, Input::ScreenSize() * Vec2(0.3f, 0.5f));
+        game.PassSeconds(0.1);
+        Input::Release(0);
+        game.PassSeconds(0.1);
+    };
+    game.PassSeconds(1);  // until the launcher has its balls
+    const std::size_t before = level.PiecesManager().GameplayPieces().size();
+    const int moves = level.LevelSnapshot().RemainingMoves();
+    click("CheatPanelToggle");
+    click("Star");
+    click("Dynamite");
+    touch();
+    EXPECT_EQ(level.PiecesManager().GameplayPieces().size(), before + 1);
+    EXPECT_EQ(level.LevelSnapshot().RemainingMoves(), moves);
+
+    click("Star");
+    click("CheatPanelToggle");  // changed his mind: the level goes on
+    touch();
+    EXPECT_EQ(level.LevelSnapshot().RemainingMoves(), moves - 1);
 }
 
 TEST_F(ShortCutsTest, TakeTurnsWhereKeysAreShared) {
