@@ -22,9 +22,8 @@ void HelpDesk::Logout() {
 
 void HelpDesk::ShowConversation(json::object configuration) {
     if (_conversation) return;
-    _conversation = ConversationPage::Show([this, configuration = std::move(configuration)](const std::string& question) {
-        return Send(question, configuration);
-    });
+    _conversation = ConversationPage::Show([this, configuration = std::move(configuration)](
+                                               const std::string& question) { return Send(question, configuration); });
 }
 
 std::filesystem::path HelpDesk::Folder() { return Files::DataFolder() / "help_desk"; }

@@ -5,7 +5,7 @@
 #include "game/player/LoadDataSystem.h"
 #include "game/player/PlayerDataSystem.h"
 #include "level/data/PlayerProgressionData.h"
-#include "services/game_server/NakamaServerSystem.h"
+#include "services/game_server/NakamaServer.h"
 #include "services/help_desk/HelpDesk.h"
 #include "services/sdk/analytics/AnalyticsChannels.h"
 #include "services/tracking/GameTrackingSystem.h"
@@ -20,9 +20,7 @@ namespace {
 constexpr std::string_view Undefined = "undefined", Type = "type", Value = "value";
 constexpr std::string_view SingleLineField = "sl", MultiLineField = "ml", NumberField = "n";
 
-json::object IssueField(std::string_view type, std::string_view value) {
-    return {{Type, type}, {Value, value}};
-}
+json::object IssueField(std::string_view type, std::string_view value) { return {{Type, type}, {Value, value}}; }
 }  // namespace
 
 HelpshiftService::HelpshiftService() = default;
@@ -30,9 +28,10 @@ HelpshiftService::~HelpshiftService() = default;
 
 void HelpshiftService::OnAllSystemsReady() {
     const auto* settings = Assets::Get<HelpDeskSettings>("settings/HelpDesk");
+    if (!settings) return;
     _helpshiftX = std::make_unique<HelpDesk>();
     _helpshiftX->Install(settings->AndroidID, settings->DomainName, GetInstallConfig());
-    _nakama = &ServiceLocator::GetService<NakamaServerSystem>()->Server();
+    _nakama = settings->server.Get();
     _authentication =
         _nakama->isUserAuthenticated.Subscribe([this](bool isAuthenticated) { OnAuthenticated(isAuthenticated); });
 }
@@ -60,10 +59,12 @@ json::object HelpshiftService::GetConversationConfig() const {
 
 json::object HelpshiftService::GetCifs() const {
     const auto& status = ServiceLocator::GetService<GameTrackingSystem>()->TrackingData()._trackingStatusData;
-    const int level = ServiceLocator::GetService<PlayerDataSystem>()->PlayerData()->PlayerProgressionData().CurrentLevel();
+    const int level =
+        ServiceLocator::GetService<PlayerDataSystem>()->PlayerData()->PlayerProgressionData().CurrentLevel();
     const bool isAuthenticated = _nakama->isUserAuthenticated.Get();
     return {
-        {"memoryplayerdata0", IssueField(MultiLineField, ServiceLocator::GetService<LoadDataSystem>()->GetPlayerData())},
+        {"memoryplayerdata0",
+         IssueField(MultiLineField, ServiceLocator::GetService<LoadDataSystem>()->GetPlayerData())},
         {"nakamaid", IssueField(SingleLineField, isAuthenticated ? std::string_view(_nakama->UserId()) : Undefined)},
         {"tamberkitid", IssueField(SingleLineField, AnalyticsUserIdHelper::GetUserId())},
         {"purchasesMade", IssueField(NumberField, std::to_string(status.Purchases().size()))},

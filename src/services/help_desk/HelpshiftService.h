@@ -11,7 +11,8 @@ class NakamaServer;
 class HelpDeskSettings : public DataAsset {
 public:
     std::string DomainName, AndroidID;
-    FIELDS(DomainName, AndroidID)
+    Link<NakamaServer> server;  // whose accounts the players have there
+    FIELDS(DomainName, AndroidID, server)
 };
 
 // The players' way to the people who help them: they see with each question who asks, and how far he has come. It is
