@@ -7,6 +7,7 @@
 #include "economy/currencies/panels/LivesPanel.h"
 #include "economy/rewards/flights/RewardsAnimator.h"
 #include "engine/animation/tweens/TweenAnimation.h"
+#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/RectTransform.h"
 #include "features/season/bar/SeasonPassBar.h"
 #include "presentation/animation/flights/TweenGroup.h"
@@ -45,6 +46,12 @@ void CityMainScreen::Deinit() {
 
 bool CityMainScreen::IsFreeFor(const MainScreenCommandQueue& queue) const {
     return MainScreen::IsFreeFor(queue) && (!_cityController || _cityController->Mode() == CityMode::Idle);
+}
+
+// Stars fly to the counters before the city rests, and they are still leaving when the first place is being looked for.
+void CityMainScreen::OnUpdate() {
+    _topPanel->takesTouches =
+        !_cityController || (_cityController->IsWelcomeOver() && _cityController->Mode() == CityMode::Idle);
 }
 
 // --- the panel of the city

@@ -2,6 +2,7 @@
 #include "ui/main_screen/MainScreen.h"
 
 class BuildPanel;
+class CanvasGroup;
 class CityController;
 class CityPanel;
 class Sprite;
@@ -38,7 +39,10 @@ public:
     void ForwardTopPanel() override;
     void ShowTopPanel() override;
 
-    FIELDS_OF(MainScreen, _buildPanel, _cityPanel, _cityPanelAnimation, _tutorialPanel, _quitBuildModeButton)
+    FIELDS_OF(MainScreen, _buildPanel, _cityPanel, _cityPanelAnimation, _tutorialPanel, _quitBuildModeButton, _topPanel)
+
+protected:
+    void OnUpdate() override;
 
 private:
     void OnFinishBuildMode();
@@ -49,6 +53,7 @@ private:
     Link<TweenAnimation> _cityPanelAnimation;  // forward hides
     Link<::TutorialPanel> _tutorialPanel;
     Link<UiButton> _quitBuildModeButton;
+    Link<CanvasGroup> _topPanel;  // the counters and the season's bar
     Ref<CityController> _cityController;
     Subscription _modeChanged;
 };

@@ -7,6 +7,7 @@
 #include "core/services/BreadcrumbsLogger.h"
 #include "core/services/ServiceLocator.h"
 #include "economy/chests/ChestOpenScreen.h"
+#include "economy/currencies/panels/CoinsPanel.h"
 #include "economy/rewards/RewardsSystem.h"
 #include "economy/shop/ProductPackageDefinition.h"
 #include "economy/shop/screen/ShopScreen.h"
@@ -22,6 +23,7 @@
 #include "presentation/audio/HapticManager.h"
 #include "presentation/audio/SoundIds.h"
 #include "presentation/audio/SoundsSystem.h"
+#include "ui/main_screen/MainScreen.h"
 #include "ui/screens/UiSystem.h"
 
 namespace {
@@ -156,10 +158,12 @@ void SeasonPassSystem::AddLeftoversRewardsAfterSeasonEnds(SeasonPassRewards& lef
     AddAnimatedRewards(leftovers.RewardsNotClaimed(), kSeasonEnd, [this] { OpenLeftoversAfterSeasonEnds(); });
 }
 
+// The chest itself has shown its coins on their way.
 void SeasonPassSystem::OpenLeftoversAfterSeasonEnds() {
     if (const RewardsNChest* chest = _leftovers->GetNextChest())
         return OpenChest(chest->chestType, chest->rewards, [this, rewards = chest->rewards] {
             AddRewards(rewards, kSeasonEnd);
+            if (auto* main = UiSystem::GetStackedUiScreen<MainScreen>()) main->CoinsPanel().SetActualStateImmediately();
             _leftovers->ClaimChest();
             OpenLeftoversAfterSeasonEnds();
         });
