@@ -43,10 +43,8 @@ PiggyBankUiController::PiggyBankUiController(PiggyBankFeature& feature, TooltipD
 
 // Whatever waits for the player's answer goes on without it.
 void PiggyBankUiController::DeInit() {
-    if (UiSystem::GetStackedUiScreen<PiggyBankBuyScreen>()) {
-        UiSystem::InstantCloseScreen<PiggyBankBuyScreen>();
-        OnProductFailed();
-    }
+    UiSystem::InstantCloseScreen<PiggyBankBuyScreen>();
+    OnProductFailed();
     OnPiggyScreenClosed();
     if (_mainScreenButton) _mainScreenButton->Deinit();
     if (_piggyBankEventsButton) _piggyBankEventsButton->Deinit();
@@ -200,7 +198,9 @@ void PiggyBankUiController::BuyCallback() {
     shop->BuyProduct(
         info, _piggyProduct,
         [&feature = _feature](const SharedProduct& bought) { feature.OnPurchasePurchased(bought); },
-        [this] { OnProductFailed(); });
+        [self = Ref(this)] {
+            if (self) self->OnProductFailed();
+        });
 }
 
 void PiggyBankUiController::OnProductFailed() {
