@@ -164,7 +164,6 @@ TEST_F(AccountsTest, WhatWasReachedOfflineArrivesWithTheNetwork) {
     }  // and the phone falls into the lake
     Phone phone(second, login);
     phone.PassUntilLoggedIn();
-    phone.Reach(2, 0, 0);
     EXPECT_TRUE(phone.LinkFacebook(*this));
     phone.PassSeconds(2);
     EXPECT_EQ(std::tuple(phone.Level(), phone.Coins(), phone.Hammers()), std::tuple(4, 5000, 5));

@@ -11,6 +11,7 @@ public:
     ::PlayerData* PlayerData() const;  // none before Init
 
     void Init(OnSystemInit onSystemInit) override;
+    void SkipSeedingCoins() { _seedingCoins.End(); }  // the player has had them, on another device
     void OnAllSystemsReady() override;
     void OnGameDestroy() override;
 

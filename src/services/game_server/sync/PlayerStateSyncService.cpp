@@ -163,6 +163,7 @@ void PlayerStateSyncService::MergeLevel(const std::string& remote) const {
     PlayerProgressionData& progression = Player().PlayerProgressionData();
     const auto record = FromServerText<ProgressState>(remote);
     if (!record || record->Level <= progression.CurrentLevel()) return WriteLevel(progression.CurrentLevel());
+    playerDataSystem->SkipSeedingCoins();
     progression.SetLevel(record->Level);
     Player().PlayerDataUpdatedFromServer();
 }
