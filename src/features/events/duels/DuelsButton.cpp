@@ -5,6 +5,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/animation/tweens/TweenAnimation.h"
 #include "engine/streams/Timers.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/Interface.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/controls/Slider.h"
@@ -55,6 +56,7 @@ Routine DuelsButton::GiveRewardWhenLevelUpCoroutine(Sprite* goalSprite, int oldP
         _progressBarImage->SetValue(std::min(float(state->reached) / float(std::max(total, 1)), 1.f));
     };
 
+    _canvas->overridesSorting = true;
     _buttonAnimation->PlayForward();
     co_await Seconds(0.5);
     showReached();
@@ -78,4 +80,5 @@ Routine DuelsButton::GiveRewardWhenLevelUpCoroutine(Sprite* goalSprite, int oldP
     _progressBarAnimator->SetTrigger("hide");
     co_await Seconds(0.1);
     _buttonAnimation->PlayBackward();
+    _canvas->overridesSorting = false;
 }

@@ -6,6 +6,7 @@
 #include "engine/tasks/Routine.h"
 
 class Animator;
+class Canvas;
 class DuelsFeature;
 class Label;
 class MainScreen;
@@ -23,7 +24,7 @@ public:
     Routine GiveRewardWhenLevelUpCoroutine(Sprite* goalSprite, int oldProgress, int newProgress, int total);
 
     FIELDS(_playerButton, _opponentButton, _playerTurnLbl, _playerTimerLbl, _progressBarAnimator, _progressBarImage,
-           _buttonAnimation, _rewardsAnimationInsideScreen)
+           _buttonAnimation, _canvas, _rewardsAnimationInsideScreen)
 
 protected:
     void OnDestroy() override { _disposable.Clear(); }
@@ -39,6 +40,7 @@ private:
     Link<Animator> _progressBarAnimator;
     Link<Slider> _progressBarImage;
     Link<TweenAnimation> _buttonAnimation;  // brings it forward while the other panels are away
+    Link<Canvas> _canvas;                   // and above the veil
     Link<RewardsAnimationInsideScreen> _rewardsAnimationInsideScreen;
 
     const DuelsFeature* _duelsFeature = nullptr;

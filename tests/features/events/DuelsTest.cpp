@@ -1,0 +1,220 @@
+#include "core/remote_config/RemoteSettingsSystem.h"
+#include "core/remote_config/records/Challenges.h"
+#include "economy/currencies/CoinsData.h"
+#include "engine/ui/Interface.h"
+#include "features/events/duels/DuelsChallengeData.h"
+#include "features/events/duels/DuelsData.h"
+#include "features/events/duels/DuelsEventsController.h"
+#include "features/events/duels/DuelsOpponent.h"
+#include "features/events/duels/DuelsScreen.h"
+#include "features/season/challenges/ChallengesSystem.h"
+#include "game/boot/GameLoadingSystem.h"
+#include "level/data/GameSettings.h"
+#include "level/data/PlayerProgressionData.h"
+#include "tests/RunningGame.h"
+#include "tests/city/KnownCity.h"
+#include "tests/features/events/StopDuels.h"
+#include "tutorials/TutorialSystem.h"
+#include "ui/SettingsData.h"
+#include "ui/main_screen/MainScreen.h"
+#include "ui/screens/UiSystem.h"
+
+namespace {
+constexpr double kHour = 3600;
+constexpr int kTurn = 8 * 3600, kPause = 6 * 3600, kFirstPrize = 100, kPrizeStep = 40;
+
+DuelsFeature& Duels() { return *ServiceLocator::GetService<FeaturesSystem>()->GetFeature<DuelsFeature>(); }
+DuelsData& Duel() { return Duels().Data(); }
+DuelsOpponentData& Opponent() { return Duels().EventsController().DuelsOpponent().GetData(); }
+bool IsDuelShown() { return UiSystem::GetStackedUiScreen<DuelsScreen>(); }
+bool IsCityFree() {
+    return UiSystem::GetTopScreen() == UiSystem::GetStackedUiScreen<MainScreen>() && UiSystem::Instance()->IsAtRest();
+}
+
+// A player who knows duels looks at his city.
+struct DuelsTest : testing::Test {
+    DuelsTest() {
+        RunningGame game(folder.path);
+        game.Player().PlayerProgressionData().SetCurrentLevel(19);
+        game.Player().SettingsData().SetPlayerName("Pat", "emoji/fox");
+        KnowCity();
+        ServiceLocator::GetService<TutorialSystem>()->FinishTutorial("DuelsTutorial");
+        game.Quit();
+    }
+    // Whatever his duel has to show comes by itself; he leaves after a while.
+    static void Watch(RunningGame& game, double seconds) {
+        game.PassUntil(IsDuelShown);
+        game.PassSeconds(seconds);
+        game.PassUntil([] { return Interface::Click("CloseButton").empty(); });
+        game.PassUntil(IsCityFree);
+    }
+    static void VisitShop(RunningGame& game) {
+        game.PassUntil([] { return Interface::Click("Shop").empty(); });
+        game.PassSeconds(1);
+        EXPECT_EQ(Interface::Click("Play"), "");
+        game.PassSeconds(1.5);
+    }
+    // One who still wants so many turns, and answers after so long.
+    static void MeetOpponent(int turns, int answer) {
+        Opponent().SetOpponent("Mia", "emoji/cat", turns, answer, answer);
+    }
+
+    TemporaryFolder folder;
+};
+}  // namespace
+
+TEST_F(DuelsTest, RunForDaysThoughTheGameIsClosedAndPayWhatTheyShow) {
+    int coins = 0;
+    {
+        RunningGame game(folder.path);
+        Watch(game, 5);
+        ASSERT_TRUE(Duel().IsEventHasStarted());
+        MeetOpponent(1, int(3 * kHour));
+        coins = game.Player().CoinsData().Coins();
+
+        Duels().DEBUG_CompleteChallenge();
+        VisitShop(game);
+        Watch(game, 0.3);  // he doesn't wait for the show
+        EXPECT_FALSE(Duel().IsPlayerTurn());
+        EXPECT_EQ(Duels().EventsController().ChallengeTotal(), 16);
+        game.Quit();
+    }
+    {
+        RunningGame game(folder.path, 1700000000 + 2 * 86400);  // Mia has long done it
+        Watch(game, 5);
+        EXPECT_TRUE(Duel().IsPlayerTurn());
+        EXPECT_EQ(Duel().GetTurnRemainingTime() / 60, kTurn / 60 - 1) << "his time begins when he sees it";
+        EXPECT_EQ(Duels().EventsController().ChallengeTotal(), 20);
+        Duels().DEBUG_CompleteChallenge();
+        VisitShop(game);
+        Watch(game, 5);
+        game.SkipSeconds(kTurn - 60);
+        VisitShop(game);
+        EXPECT_FALSE(IsDuelShown()) << "she has until the end of her turn";
+        game.SkipSeconds(60);
+        VisitShop(game);
+        game.PassUntil([] { return !Duel().IsEventHasStarted(); });
+        game.PassSeconds(0.1);
+    }  // killed while the prize still flies
+    RunningGame game(folder.path, 1700000000 + 3 * 86400);
+    EXPECT_EQ(game.Player().CoinsData().Coins(), coins + kFirstPrize + 3 * kPrizeStep);
+    EXPECT_EQ(Duel().DuelWinStreak(), 1);
+    EXPECT_EQ(Duel().DuelEventIndex(), 1);
+}
+
+TEST_F(DuelsTest, AreLostByWhoComesTooLateAndTheNextOneTakesItsTime) {
+    RunningGame game(folder.path);
+    const int coins = game.Player().CoinsData().Coins();
+    Watch(game, 5);
+    game.SkipSeconds(kTurn);
+    VisitShop(game);
+    Watch(game, 4);
+    EXPECT_EQ(game.Player().CoinsData().Coins(), coins);
+    EXPECT_EQ(Duel().DuelWinStreak(), 0);
+    EXPECT_NE(Interface::Click("Player"), "") << "its button is gone";
+
+    game.SkipSeconds(kPause - 60);
+    VisitShop(game);
+    EXPECT_FALSE(IsDuelShown());
+    game.SkipSeconds(60);
+    VisitShop(game);
+    Watch(game, 5);
+    EXPECT_EQ(Duels().CurrentChallengeType(), "ActivatePowerups");
+}
+
+TEST_F(DuelsTest, LetNobodyWaitForAClockThatWasAhead) {
+    constexpr double kNow = 1700000000, kYear = 365 * 86400;
+    {
+        RunningGame game(folder.path, kNow + kYear);
+        Watch(game, 5);
+        MeetOpponent(0, int(kHour));
+        Duels().DEBUG_CompleteChallenge();
+        VisitShop(game);
+        Watch(game, 5);
+        game.Quit();
+    }
+    Clock::FixLocalOffset(int(-9 * kHour));  // and he has travelled
+    RunningGame game(folder.path, kNow);
+    game.PassSeconds(3);
+    EXPECT_FALSE(IsDuelShown());
+    game.SkipSeconds(kTurn);
+    VisitShop(game);
+    Watch(game, 4);
+    EXPECT_EQ(Duel().DuelWinStreak(), 1);
+    Clock::FixLocalOffset(0);
+}
+
+// In the middle of each of their shows.
+TEST_F(DuelsTest, LeaveTheMainScreenFreeWhenTheyAreSwitchedOff) {
+    RunningGame game(folder.path);
+    auto& features = *ServiceLocator::GetService<FeaturesSystem>();
+    for (const double moment : {0.05, 1.0, 3.0, 4.5}) {
+        game.PassUntil(IsDuelShown);
+        game.PassSeconds(moment);
+        StopDuels();
+        game.PassUntil(IsCityFree);
+        game.PassSeconds(4);
+        EXPECT_FALSE(IsDuelShown());
+        features.EnableFeature(Duels(), 18);
+        EXPECT_TRUE(Duel().IsEventHasStarted());
+        MeetOpponent(9, int(kHour));
+        Duels().DEBUG_CompleteChallenge();
+        VisitShop(game);
+    }
+    game.PassUntil(IsDuelShown);
+    ServiceLocator::GetService<GameLoadingSystem>()->ReloadGame();
+    game.PassSeconds(3);
+    Watch(game, 5);
+}
+
+TEST_F(DuelsTest, GoOnWithoutTheRecordOfTheirChallenge) {
+    {
+        RunningGame game(folder.path);
+        Watch(game, 5);
+        ServiceLocator::GetService<ChallengesSystem>()->ResetDataAndChallenges();
+        game.PassSeconds(1);
+        game.Quit();
+    }
+    RunningGame game(folder.path);
+    EXPECT_EQ(Duels().EventsController().ChallengeTotal(), 12);
+    Duels().DEBUG_CompleteChallenge();
+    EXPECT_TRUE(Duels().IsChallengeComplete());
+}
+
+TEST_F(DuelsTest, MeetAnOpponentOfTheirOwnStrength) {
+    RunningGame game(folder.path);
+    const DuelsDifficultyController difficulty(*ServiceLocator::GetService<RemoteSettingsSystem>());
+    for (const auto& [won, id] : std::map<int, const char*>{{0, "easy"}, {2, "easy"}, {3, "medium"}, {9, "hard"}})
+        EXPECT_EQ(difficulty.GetDifficultySettings(won).Id(), id) << won;
+    const auto& events = Duels().EventsController();
+    EXPECT_EQ(&events.GetEvent(7), &events.GetEvent(1));
+
+    FakeDuelsOpponent opponent(ServiceLocator::GetService<GameSettings>()->GameData());
+    const auto data = opponent.Init(kTurn);
+    std::set<int> turns;
+    for (int i = 0; i < 100; ++i) {
+        opponent.FindOpponent(0, "emoji/fox", 2, 4, 0, 0);
+        EXPECT_NE(data->OpponentAvatar(), "emoji/fox");
+        turns.insert(data->OpponentWinTurnsCap());
+    }
+    EXPECT_EQ(turns, (std::set{2, 3}));
+}
+
+// In hours since the turn began.
+TEST_F(DuelsTest, ShowAnOpponentWhoWorksOnIt) {
+    RunningGame game(folder.path);
+    const struct {
+        int turns, answer;
+        double after;
+        int progress;
+    } cases[] = {{1, 1200, 0.3, 0}, {1, 7200, 0.49, 0}, {1, 7200, 0.51, 5},  {1, 7200, 2, 20},
+                 {0, 7200, 2, 5},   {0, 7200, 6, 15},   {0, 7200, 7.99, 19}, {0, 7200, 9, 19}};
+    for (const auto& [turns, answer, after, progress] : cases) {
+        DuelsOpponentData opponent(kTurn);
+        opponent.SetOpponent("Mia", "", turns, answer, answer);
+        opponent.SetEventTurn(/*isPlayerTurn=*/false);
+        opponent.PassSeconds(-int(after * kHour));
+        const DuelsOpponentChallengeData goal(opponent, kTurn, "", nullptr, 20);
+        EXPECT_EQ(goal.GetProgress(), progress) << turns << " " << answer << " " << after;
+    }
+}
