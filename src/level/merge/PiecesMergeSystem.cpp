@@ -19,6 +19,7 @@ REGISTER_GAMEPLAY_SYSTEM(PiecesMergeSystem, 1, level.PiecesManager(), level.Piec
 PiecesMergeSystem::PiecesMergeSystem(PiecesManager& piecesManager, PieceChainReactionsAsset& chainReactions,
                                      OrbSystem& orbSystem)
     : GamePlaySystem(piecesManager),
+      _debugSettings(ServiceLocator::GetService<GameSettings>()->DebugSettings()),
       _orbSystem(orbSystem),
       _hapticManager(*ServiceLocator::GetService<HapticManager>()),
       _chainReactions(chainReactions),
@@ -30,6 +31,10 @@ PiecesMergeSystem::PiecesMergeSystem(PiecesManager& piecesManager, PieceChainRea
 }
 
 void PiecesMergeSystem::OnUpdate() { _chainReactions.UpdateChainReaction(); }
+
+void PiecesMergeSystem::OnFixedUpdate() {
+    if (!DEBUG_BUILD || _debugSettings.mergeAllowed) CheckPiecesForMergeOrUpgrade();
+}
 
 void PiecesMergeSystem::CheckPiecesForMergeOrUpgrade() {
     _hasLookedAround = false;

@@ -8,6 +8,7 @@ class HapticManager;
 class OrbSystem;
 class PieceChainReactionsAsset;
 class PieceMergeProperty;
+struct GameDebugSettings;
 
 // Lets equal balls merge. In each physics step the best pair sets off.
 class PiecesMergeSystem : public GamePlaySystem {
@@ -16,7 +17,7 @@ public:
 
 protected:
     void OnUpdate() override;
-    void OnFixedUpdate() override { CheckPiecesForMergeOrUpgrade(); }
+    void OnFixedUpdate() override;
 
 private:
     void CheckPiecesForMergeOrUpgrade();
@@ -25,6 +26,7 @@ private:
     void TryToDoMerge();
     void DoUpgrade(Piece& piece);
 
+    const GameDebugSettings& _debugSettings;
     OrbSystem& _orbSystem;
     HapticManager& _hapticManager;
     PieceChainReactionsAsset& _chainReactions;
