@@ -78,9 +78,9 @@ struct EmailTest : testing::Test {
     ~EmailTest() override { unsetenv("SSL_CERT_FILE"); }
 
     bool Send() {
-        auto sending = EmailUtils::SendPlayerData({fmt::format("localhost:{}", server.port), "me@here", "secret",
-                                                   {"ann@there", "bob@there"}},
-                                                  "Pigs\r\nBcc: all@there", "{\"coins\": 7}");
+        auto sending = EmailUtils::SendPlayerData(
+            {fmt::format("localhost:{}", server.port), "me@here", "secret", {"ann@there", "bob@there"}},
+            "Pigs\r\nBcc: all@there", "{\"coins\": 7}");
         for (int i = 0; i < 1000 && !sending.IsFinished(); ++i) engine.Frame(1 / 60.0);
         return sending.IsFinished() && sending.Result();
     }

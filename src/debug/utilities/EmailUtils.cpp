@@ -46,9 +46,8 @@ public:
         curl_easy_setopt(_transfer, CURLOPT_MAIL_FROM, account.mail.c_str());
         _recipients = curl_slist_append(nullptr, recipient.c_str());
         curl_easy_setopt(_transfer, CURLOPT_MAIL_RCPT, _recipients);
-        for (const std::string& header :
-             {fmt::format("From: {} <{}>", displayName, account.mail), fmt::format("To: <{}>", recipient),
-              "Subject: " + EncodeHeader(subject)})
+        for (const std::string& header : {fmt::format("From: {} <{}>", displayName, account.mail),
+                                          fmt::format("To: <{}>", recipient), "Subject: " + EncodeHeader(subject)})
             _headers = curl_slist_append(_headers, header.c_str());
         curl_easy_setopt(_transfer, CURLOPT_HTTPHEADER, _headers);
         curl_mimepart* part = curl_mime_addpart(_text);
