@@ -3,17 +3,17 @@
 #include "tests/RunningGame.h"
 #include "tests/city/KnownCity.h"
 
-// A player who has come to level 5 looks at his city.
+// A player who has come to level 5, or further, looks at his city.
 struct VisitedCity {
-    VisitedCity() { game.PassSeconds(3); }
+    explicit VisitedCity(int level = 5) : game(AtLevel(level, folder.path)) { game.PassSeconds(3); }
 
     TemporaryFolder folder;
-    RunningGame game{AtLevel5(folder.path)};
+    RunningGame game;
 
 private:
-    static std::filesystem::path AtLevel5(const std::filesystem::path& data) {
+    static std::filesystem::path AtLevel(int level, const std::filesystem::path& data) {
         RunningGame game(data);
-        game.Player().PlayerProgressionData().SetCurrentLevel(5);
+        game.Player().PlayerProgressionData().SetCurrentLevel(level);
         KnowCity();
         game.Quit();
         return data;

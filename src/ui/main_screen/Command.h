@@ -18,6 +18,7 @@ public:
     virtual bool ShouldDestroyAfterExecution() { return true; }
     virtual void OnExecute() = 0;  // calls Finish, at once or later
     virtual void Release() {}
+    virtual bool WaitsForPlayer() const { return false; }  // who is to tap something beside all screens
 
     void Execute() {
         _hasFinished = false;

@@ -61,7 +61,7 @@ Routine Queue::Run(Component&, std::shared_ptr<Command> command, Stage isFree) {
         co_await NextFrame();
         if (command->HasFinished()) break;
         const double now = Clock::UnscaledNow();
-        if (!isFree || !isFree()) freeSince = now;
+        if (!isFree || !isFree() || command->WaitsForPlayer()) freeSince = now;
         if (now - freeSince > kPatience) {
             Log::Warning(fmt::format("[CommandQueue] {} shows nothing and hasn't finished: it is lost", command->Id()));
             command->Finish();
