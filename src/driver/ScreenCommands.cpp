@@ -1,6 +1,9 @@
 #include "driver/Driver.h"
 #include "engine/input/Input.h"
+#include "engine/physics/colliders/Collider.h"
+#include "engine/render/Camera.h"
 #include "engine/render/Renderer.h"
+#include "engine/scene/World.h"
 #include "engine/ui/Interface.h"
 
 // The script lines that see the screen.
@@ -11,6 +14,19 @@ void ClickButton(Driver& driver, const ScriptLine& line) {
     if (!refusal.empty()) throw ScriptError(refusal);
     driver.PassFrame();
     driver.PassFrame();
+}
+
+// Where it stands at this moment; whatever lies above takes the tap.
+void TapThing(Driver& driver, const ScriptLine& line) {
+    const Camera* camera = Camera::Main();
+    for (Collider* thing : World::FindAll<Collider>()) {
+        if (!camera || thing->Owner().Name() != line.Rest(1)) continue;
+        Input::Press(0, Vec2(camera->WorldToScreenPoint(thing->WorldBounds().center)));
+        Input::Release(0);
+        driver.PassFrame();
+        return driver.PassFrame();
+    }
+    throw ScriptError(fmt::format("there is no {}", line.Rest(1)));
 }
 
 void TakePicture(Driver&, const ScriptLine& line) {
@@ -32,6 +48,7 @@ void ChangeScreen(Driver& driver, const ScriptLine& line) {
 }
 
 COMMAND("click", "NAME", ClickButton);
+COMMAND("tap", "NAME", TapThing);
 COMMAND("picture", "FILE", TakePicture);
 COMMAND("screen", "WIDTH HEIGHT [NOTCH]", ChangeScreen);
 }  // namespace

@@ -5,7 +5,11 @@
 #include "city/state/CityState.h"
 #include "debug/containers/Player.h"
 #include "debug/panel/DebugOptionsPanel.h"
+#include "core/services/ServiceLocator.h"
 #include "engine/scene/World.h"
+#include "features/events/catch_the_thief/CatchTheThiefFeature.h"
+#include "features/events/idle_reward/IdleRewardFeature.h"
+#include "game/features/FeaturesSystem.h"
 #include "level/data/PlayerProgressionData.h"
 #include "presentation/camera/CameraCulling.h"
 
@@ -46,7 +50,8 @@ private:
         });
     }
 
-    // For the next visit: nothing teaches the player to build any more, and no level is still to be celebrated.
+    // For the next visit: nothing teaches the player to build any more, no level is still to be celebrated, and he has
+    // met what comes by itself.
     static void KnowCity() {
         const std::unique_ptr<CityState> saved = CityState::Load();
         CityState state;
@@ -57,6 +62,12 @@ private:
         if (saved) state.ForceNewState(*saved);
         state.SetGameLevel(Player().PlayerProgressionData().CurrentLevel());
         state.Save(false);
+
+        const auto& features = *ServiceLocator::GetService<FeaturesSystem>();
+        if (const auto* idle = features.GetFeature<IdleRewardFeature>(); idle && idle->IsEnabled())
+            idle->Data().SetTutorialCompletedAfterFBLogin();
+        if (const auto* thief = features.GetFeature<CatchTheThiefFeature>(); thief && thief->IsEnabled())
+            thief->Data().SetNeedsToShowOnBoarding(false);
     }
 
     void SetCulling(bool isOn) {

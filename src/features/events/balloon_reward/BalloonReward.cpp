@@ -1,0 +1,89 @@
+#include "features/events/balloon_reward/BalloonReward.h"
+
+#include "core/services/ServiceLocator.h"
+#include "engine/animation/Animator.h"
+#include "features/events/balloon_reward/BalloonRewardData.h"
+#include "presentation/animation/curves/BezierSpline.h"
+#include "presentation/audio/HapticManager.h"
+#include "presentation/audio/SoundIds.h"
+#include "presentation/audio/SoundsSystem.h"
+#include "services/tracking/GameTrackingSystem.h"
+#include "ui/screens/UiSystem.h"
+
+REGISTER_COMPONENT(BallonMovement);
+
+void BallonMovement::Update() {
+    if (_currentPauseTime > 0) {
+        _currentPauseTime -= Clock::Delta();
+        return;
+    }
+    _elapsedTime += Clock::Delta();
+    _target->SetPosition(_spline->GetPoint(std::fmod(_elapsedTime / _timeMultiplier, 1.f)) * _distanceMultiplier);
+}
+
+REGISTER_COMPONENT(BalloonReward);
+
+// One that was burst when the game ended, before its chest came, begins anew with what it carries.
+void BalloonReward::Init(BalloonRewardData& data, std::function<void()> explosionCallback) {
+    _data = &data;
+    _explosionCallback = std::move(explosionCallback);
+    _totalBalloons = int(_balloons.size());
+    if (data.ExplodedBalloons() >= _totalBalloons) data.SetExplodedBalloons(0);
+    UpdateBalloons();
+}
+
+void BalloonReward::UpdateBalloons() {
+    for (int i = 0; i < _totalBalloons; ++i)
+        _balloons[std::size_t(i)].Ballon->SetActive(i >= _data->ExplodedBalloons());
+}
+
+void BalloonReward::UpdateBalloonVisibility(bool visible) {
+    constexpr float kAppears = 0.5f;
+    _appearing.Kill();
+    Owner().SetLocalScale(Vec3(0));
+    if (visible) _appearing = Tween::ScaleTo(Owner(), Vec3(1), kAppears).With(Ease::OutBack);
+}
+
+// --- popping them
+
+void BalloonReward::OnTouch() {
+    if (!_allowInput) return;
+    ExplodeBalloon();
+    _movement->Pause();
+}
+
+void BalloonReward::ExplodeBalloon() {
+    const int next = _data->ExplodedBalloons();
+    if (next >= _totalBalloons) return;
+    _animator->SetTrigger("hit");
+    ServiceLocator::GetService<HapticManager>()->ApplyHaptic(HapticManager::HapticDuration::PlacingBuilding);
+    const BallonObject& balloon = _balloons[std::size_t(next)];
+    balloon.Ballon->SetActive(false);
+    balloon.Fx->SetActive(true);
+    _data->SetExplodedBalloons(next + 1);
+    NotifyIfLastBalloon();
+}
+
+void BalloonReward::NotifyIfLastBalloon() {
+    if (_data->ExplodedBalloons() != _totalBalloons) return SoundsSystem::Play(SoundIds::BalloonPop);
+    _blocksTouches = true;
+    UiSystem::SetTouchesAvailability(false);
+    SoundsSystem::Play(SoundIds::BalloonOpen);
+    if (auto* tracking = GameTrackingSystem::Find()) tracking->TrackBalloonExploded();
+    GiveRewardsRoutine();
+}
+
+Routine BalloonReward::GiveRewardsRoutine() {
+    _allowInput = false;
+    _movement->SetEnabled(false);
+    _animator->ResetTrigger("hit");
+    _animator->SetTrigger("open");
+    co_await Seconds(1.5);
+    _blocksTouches = false;
+    _explosionCallback();
+}
+
+// The city may go while it falls.
+void BalloonReward::OnDestroy() {
+    if (_blocksTouches) UiSystem::SetTouchesAvailability(true);
+}

@@ -1,0 +1,150 @@
+#include "core/messages/GlobalGameMessages.h"
+#include "economy/currencies/CoinsData.h"
+#include "engine/streams/Broker.h"
+#include "engine/ui/Interface.h"
+#include "features/events/balloon_reward/BalloonReward.h"
+#include "features/events/balloon_reward/BalloonRewardFeature.h"
+#include "features/events/catch_the_thief/CatchTheThiefFeature.h"
+#include "features/events/catch_the_thief/Thief.h"
+#include "features/events/resting_bonus/RestingBonusFeature.h"
+#include "game/features/FeaturesSystem.h"
+#include "tests/city/VisitedCity.h"
+#include "ui/main_screen/MainScreen.h"
+#include "ui/screens/UiSystem.h"
+
+namespace {
+struct CityEventsTest : testing::Test {
+    using RestingBonusFeature = RestingBonus::RestingBonusFeature;
+
+    static FeaturesSystem& Features() { return *ServiceLocator::GetService<FeaturesSystem>(); }
+    static BalloonRewardFeature& Balloons() { return *Features().GetFeature<BalloonRewardFeature>(); }
+    static CatchTheThiefFeature& Thieves() { return *Features().GetFeature<CatchTheThiefFeature>(); }
+    static RestingBonusFeature& Resting() { return *Features().GetFeature<RestingBonusFeature>(); }
+    static int Coins(const RunningGame& game) { return game.Player().CoinsData().Coins(); }
+
+    // The player can leave for the events and come back.
+    static std::string WhatStandsBeforeTheCity(RunningGame& game) {
+        if (!dynamic_cast<MainScreen*>(UiSystem::GetTopScreen())) return TypeNameOf(*UiSystem::GetTopScreen());
+        const std::string refusal = Interface::Click("Events");
+        game.PassSeconds(1);
+        Interface::Click("Play");
+        game.PassSeconds(1);
+        return refusal;
+    }
+
+    static int CoinsIn(const std::vector<RewardDefinition>& rewards) {
+        int coins = 0;
+        for (const RewardDefinition& reward : rewards) coins += reward.Type == ERewardType::Coins ? reward.Amount : 0;
+        return coins;
+    }
+
+    static void Pop(RunningGame& game) {
+        for (int tap = 0; tap < 4; ++tap) {  // one more than there are
+            World::FindFirst<BalloonReward>()->OnClick();
+            game.PassSeconds(0.2);
+        }
+        game.PassSeconds(4);
+    }
+};
+}  // namespace
+
+TEST_F(CityEventsTest, BalloonsGiveTheirFirstChestAndLaterOnesForAVideo) {
+    VisitedCity city(11);
+    auto& game = city.game;
+    game.PassUntil([] { return World::FindFirst<BalloonReward>(); });
+    const int before = Coins(game), first = CoinsIn(Balloons().Data().Rewards());
+    Pop(game);
+    EXPECT_EQ(Coins(game), before + first);  // before it is opened
+    EXPECT_EQ(Interface::Click("Open"), "");
+    game.PassSeconds(8);
+    EXPECT_EQ(Interface::Click("Claim"), "");
+    game.PassSeconds(6);
+    EXPECT_EQ(Coins(game), before + first);
+    EXPECT_FALSE(World::FindFirst<BalloonReward>());
+
+    // Left closed, it is lost, and the next ones carry another.
+    const auto waitForNext = [&] {
+        game.SkipSeconds(10800);
+        game.PassUntil([] { return World::FindFirst<BalloonReward>(); });
+        game.PassSeconds(1);
+    };
+    waitForNext();
+    Pop(game);
+    EXPECT_EQ(Interface::Click("CloseButton"), "");
+    game.PassSeconds(2);
+    EXPECT_EQ(Coins(game), before + first);
+    EXPECT_EQ(Balloons().Data().CollectedBalloons(), 1);
+    EXPECT_FALSE(Balloons().Data().CurrentBalloon());
+
+    waitForNext();
+    const int later = CoinsIn(Balloons().Data().Rewards());
+    Pop(game);
+    game.PassUntil([] { return Interface::Click("OpenByVideo").empty(); });
+    game.PassSeconds(16);
+    EXPECT_EQ(Interface::Click("Claim"), "");
+    game.PassSeconds(6);
+    EXPECT_EQ(Coins(game), before + first + later);
+    EXPECT_EQ(Balloons().Data().CollectedBalloons(), 2);
+
+    game.SkipSeconds(-86400);  // that clock was ahead
+    waitForNext();
+    Features().DisableFeature(Balloons());
+    game.PassSeconds(0.1);
+    EXPECT_FALSE(World::FindFirst<BalloonReward>());
+    EXPECT_EQ(WhatStandsBeforeTheCity(game), "");
+}
+
+TEST_F(CityEventsTest, ThiefPaysOnceAndComesAgainAfterAWhile) {
+    VisitedCity city(14);
+    auto& game = city.game;
+    int told = 0;
+    const auto counts = Broker::On<GlobalGameMessages::ThiefCaughtMessage>().Subscribe([&told] { ++told; });
+    game.PassUntil([] { return Interface::Click("Ok").empty(); });
+    game.PassUntil([] { return World::FindFirst<Thief>(); });
+    game.PassSeconds(2);
+    const int before = Coins(game);
+    World::FindFirst<Thief>()->OnClick();
+    game.PassSeconds(1);
+    EXPECT_EQ(Interface::Click("Fine"), "");
+    Interface::Click("Arrest");
+    game.PassSeconds(4);
+    EXPECT_EQ(Coins(game), before + 40);
+    EXPECT_EQ(told, 1);
+    EXPECT_EQ(WhatStandsBeforeTheCity(game), "");
+    EXPECT_FALSE(Thieves().Data().CanSpawn(7200));
+    game.SkipSeconds(-86400);
+    EXPECT_FALSE(Thieves().Data().CanSpawn(7200));
+    game.SkipSeconds(7200);
+    EXPECT_TRUE(Thieves().Data().CanSpawn(7200));
+
+    // Switched off while he is being judged.
+    Thieves().SpawnThief();
+    World::FindFirst<Thief>()->OnClick();
+    game.PassSeconds(1);
+    Features().DisableFeature(Thieves());
+    game.PassSeconds(2);
+    EXPECT_EQ(Coins(game), before + 40);
+    EXPECT_EQ(WhatStandsBeforeTheCity(game), "");
+}
+
+TEST_F(CityEventsTest, RestEarnsMovesForWholePeriodsAway) {
+    const TemporaryFolder folder;
+    constexpr int kGrace = 3600, kEach = 7200, kMost = 5;
+    RunningGame game(folder.path);
+    Features().DisableFeature(Resting());
+    Features().EnableFeature(Resting(), 1);
+    const auto beAway = [&](int seconds) {
+        Resting()._OnApplicationFocus(false);
+        game.SkipSeconds(seconds);
+        Resting()._OnApplicationFocus(true);
+        return Resting().Data().MovesToGive();
+    };
+    EXPECT_EQ(beAway(kGrace + kEach - 5), 0);
+    EXPECT_EQ(beAway(kGrace + 3 * kEach - 5), 2);
+    EXPECT_EQ(beAway(-10 * kEach), 2);
+    EXPECT_EQ(beAway(10 * kEach), 2);  // that time was counted before
+    EXPECT_EQ(beAway(kGrace + 6 * kEach + 5), 8);
+    Resting().GiveExtraMoves();
+    EXPECT_EQ(Resting().ExtraMoves(), kMost);
+    EXPECT_EQ(Resting().Data().MovesToGive(), 0);
+}
