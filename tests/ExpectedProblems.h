@@ -20,11 +20,12 @@ public:
 
     std::vector<std::string> lines;
 
-    // For whole games: what is left when a level has ended, which says by design what its events had no room for.
+    // For whole games: they say by design that the pets are away, and at a level's end what its events had no room for.
     std::string Unexpected() const {
         std::string unexpected;
         for (const std::string& line : lines)
-            if (!line.starts_with("Skipped param")) unexpected += line + "\n";
+            if (!line.starts_with("Skipped param") && !line.starts_with("Feature PetsFeature is not in"))
+                unexpected += line + "\n";
         return unexpected;
     }
 

@@ -15,7 +15,7 @@
 #include "core/services/ServiceLocator.h"
 #include "engine/render/Camera.h"
 #include "engine/streams/Broker.h"
-#include "features/events/PetsFeature.h"
+#include "features/events/pets/PetsFeature.h"
 #include "features/season/SeasonPassSystem.h"
 #include "game/features/FeaturesSystem.h"
 
