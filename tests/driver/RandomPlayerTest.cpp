@@ -82,7 +82,7 @@ private:
 TEST(RandomPlayerTest, AfterAnHourTheGameIsStillPlayed) {
     constexpr double kLong = 3600, kPatience = 600;  // a lost level may lead through the shop and its chests
     const TemporaryFolder folder;
-    const ExpectedProblems problems;
+    ExpectedProblems problems;
     Engine engine({.isHeadless = true, .data = folder.path, .seed = 1, .startTime = 1700000000});
     Game game(engine);
     double lastShot = 0;
@@ -94,7 +94,8 @@ TEST(RandomPlayerTest, AfterAnHourTheGameIsStillPlayed) {
         if (Clock::Now() - lastShot > kPatience / 2) player.BeShownTheWayOut();
         ASSERT_LT(Clock::Now() - lastShot, kPatience) << "since " << lastShot;
     }
-    for (const std::string& line : problems.lines)
-        EXPECT_TRUE(line.starts_with("Skipped param")) << line;  // of the analytics, in debug builds
+    // Who taps at random may take his time with a lesson.
+    std::erase_if(problems.lines, [](const std::string& line) { return line.ends_with("holds its queue"); });
+    EXPECT_EQ(problems.Unexpected(), "");
     game.Quit();
 }

@@ -99,7 +99,6 @@ TEST_F(CityEventsTest, ThiefPaysOnceAndComesAgainAfterAWhile) {
     auto& game = city.game;
     int told = 0;
     const auto counts = Broker::On<GlobalGameMessages::ThiefCaughtMessage>().Subscribe([&told] { ++told; });
-    game.PassUntil([] { return Interface::Click("Ok").empty(); });
     game.PassUntil([] { return World::FindFirst<Thief>(); });
     game.PassSeconds(2);
     const int before = Coins(game);

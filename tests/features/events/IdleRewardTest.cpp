@@ -14,7 +14,6 @@ TEST(IdleReward, PaysOnceForEachWait) {
     auto& game = city.game;
     const auto coins = [&] { return game.Player().CoinsData().Coins(); };
     const int before = coins(), each = Idle().GetRewardedCoins();
-    Idle().Data().SetFTUXDone(true);
     Idle().ShowIdleReward();
     game.PassSeconds(0.5);
     for (int tap = 0; tap < 3; ++tap) {  // while they fly

@@ -109,8 +109,9 @@ TEST(LevelFlowTest, AWonLevelLeadsToTheCity) {
 TEST(LevelFlowTest, WhoLeavesALevelIsInTheCityAlsoAfterAReload) {
     const TemporaryFolder folder;
     PlayedLevel game(folder.path);
+    LevelsBasedGameplay& level = game.Play(PlayedLevel::MakeLevel(9, {{FarGoal()}}));
     KnowCity();
-    game.Play(PlayedLevel::MakeLevel(9, {{FarGoal()}})).QuitLevel();
+    level.QuitLevel();
     game.PassUntil([] { return IsInCity() && Interface::Click("Play").empty(); });
     game.PassUntil([] { return PlayedLevel::State() == GameplayState::Playing; });
     ServiceLocator::GetService<GameLoadingSystem>()->SetNeedsToReload();
