@@ -5,8 +5,8 @@
 #include "features/events/idle_reward/IdleRewardFeature.h"
 #include "game/features/FeaturesSystem.h"
 
-// As if the player had been in his city before: nothing teaches him to build, no level is still to be celebrated, and he
-// has met what comes by itself.
+// As if the player had been in his city before: nothing teaches him to build, no level is still to be celebrated, and
+// he has met what comes by itself.
 inline void KnowCity() {
     constexpr int kBeyondAllLevels = 1000;
     CityState city;

@@ -100,8 +100,7 @@ void BalloonRewardFeature::OpenRewardsPopup() {
     _chestScreen = ChestUtils::OpenChest(
         ChestType::Balloon, _chestRewards, [this] { GiveRewards(); },
         [this](int multiplier) { ModifyCoinsReward(multiplier); }, kBgAlpha);
-    if (!isFirst && _chestScreen)
-        _chestScreen->SetupOpenByRV(RvType::BalloonChest, [this] { CloseChestScreen(); });
+    if (!isFirst && _chestScreen) _chestScreen->SetupOpenByRV(RvType::BalloonChest, [this] { CloseChestScreen(); });
 }
 
 void BalloonRewardFeature::Pay() {

@@ -11,10 +11,8 @@ void CatchTheThiefUiController::ShowOnBoardingScreen(Callback closeCallback) {
         _onBoardingCloseCallback();
         closeCallback();
     };
-    auto* screen =
-        UiSystem::ShowScreen<CatchTheThiefPresentationScreen>([this](CatchTheThiefPresentationScreen& shown) {
-            shown.Init([this] { CloseOnBoardingScreen(); });
-        });
+    auto* screen = UiSystem::ShowScreen<CatchTheThiefPresentationScreen>(
+        [this](CatchTheThiefPresentationScreen& shown) { shown.Init([this] { CloseOnBoardingScreen(); }); });
     if (!screen) return onClosed();
     _onBoardingGone = screen->RegisterOnDestroyListener([onClosed](UiScreen&) { onClosed(); });
 }

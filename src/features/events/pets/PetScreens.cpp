@@ -15,6 +15,7 @@
 #include "hud/panels/GoalsUi.h"
 #include "level/flow/LevelSnapshot.h"
 #include "services/ads/RvButton.h"
+#include "services/game_server/screens/LoginButtons.h"
 #include "tutorials/TutorialSequence.h"
 #include "ui/screens/UiButton.h"
 

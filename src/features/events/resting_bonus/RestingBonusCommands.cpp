@@ -1,8 +1,8 @@
 #include "features/events/resting_bonus/RestingBonusCommands.h"
 
 #include "core/services/BreadcrumbsLogger.h"
-#include "engine/render/Camera.h"
 #include "core/util/Layers.h"
+#include "engine/render/Camera.h"
 #include "engine/ui/Canvas.h"
 #include "features/events/fruit_levels/BonusFruitLevelsFeature.h"
 #include "features/events/resting_bonus/RestingBonusFeature.h"
