@@ -159,6 +159,7 @@ private:
         const bool isTaught = ServiceLocator::GetService<TutorialSystem>()->ActiveTutorialSequence().Get();
         if (top == Main() && !isTaught) {
             Interface::Click("Build");  // if the city waits for that
+            Interface::Click("Ready");  // or for him to take its first coins
             return;
         }
         _hasPressed = true;
