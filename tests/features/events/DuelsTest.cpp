@@ -41,8 +41,9 @@ struct DuelsTest : testing::Test {
         ServiceLocator::GetService<TutorialSystem>()->FinishTutorial("DuelsTutorial");
         game.Quit();
     }
-    // Whatever his duel has to show comes by itself; he leaves after a while.
+    // Whatever his duel has to show comes by itself, after what his rest has earned; he leaves after a while.
     static void Watch(RunningGame& game, double seconds) {
+        game.PassUntil([] { return Interface::Click("Ok").empty() || IsDuelShown(); });
         game.PassUntil(IsDuelShown);
         game.PassSeconds(seconds);
         game.PassUntil([] { return Interface::Click("CloseButton").empty(); });
