@@ -106,6 +106,9 @@ public:
     // Places all that wait, one after the other. The callback is told how many still do.
     void StartContinuosBuildMode(std::function<void(int)> updateBuildPanelNotificationCounter);
     void StopContinuosBuildMode();
+    bool IsBuilding() const {  // from a building's announcement until its people have moved in
+        return Mode() == CityMode::Build || _specialBuilding.IsRunning() || IsOnContinuosBuildMode();
+    }
     bool IsOnContinuosBuildMode() const { return _continousBuildingMode.IsRunning(); }
 
     // --- for testers
@@ -154,6 +157,7 @@ private:
     Routine ShowInterstitial();
     Routine DoTutorial(int starsEarned, Callback callback);
     Routine ShowWelcome(int step);
+    Routine LeadToAnotherPlace();
 
     // --- a building that the last visit left undone
     const Choices* OwedBuilding();
@@ -169,6 +173,7 @@ private:
     Routine FinishBuildRoutine(IBuilding& building);
     Routine DoRankUpAnimation();
     bool HasRoomFor(const BuildingPlacementInfo& info) const;
+    BuildingPlacementInfo FitToRoom(const BuildingPlacementInfo& special);
     void ForgetOffer(const Callback& justBuiltCallback);
     void SetIdleMode();
     void DisposeBuildMode();
@@ -221,6 +226,7 @@ private:
 
     Ref<CityMainScreen> mainScreen;
     CityMainScreenController* _mainScreenController = nullptr;
+    Routine _specialBuilding;
     Routine _continousBuildingMode, _continousBuilding;  // the whole, and the one that is being placed
     Reactive<CityMode> _mode{CityMode::Idle};
     Reactive<bool> _isOnLevelUp;

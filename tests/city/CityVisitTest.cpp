@@ -51,6 +51,24 @@ struct CityVisitTest : testing::Test {
         EXPECT_EQ(State().GameLevel(), game.Player().PlayerProgressionData().CurrentLevel());
         game.PassUntil([] { return Interface::Click("Play").empty() || Interface::Click("Close").empty(); });
     }
+    // A city that has grown for long, with a house on all cells but these.
+    void FillBoard(int free, int gameLevel) const {
+        RunningGame game(folder.path);
+        game.Player().PlayerProgressionData().SetCurrentLevel(50);
+        const CitySettings& settings = *Assets::Get<CitySettings>("city/CitySettings");
+        const int house =
+            settings.BuildingSettings().GetRandomSelectableBuildingsByType(EBuildingType::Basic, 1)[0]->ID();
+        CityState full;
+        full.SetGameLevel(gameLevel);
+        for (int x = 0; x < settings.size; ++x)
+            for (int z = 0; z < settings.size; ++z)
+                if (std::max(std::abs(2 * x + 1 - settings.size), std::abs(2 * z + 1 - settings.size)) > 4 &&
+                    free-- <= 0)
+                    full.AddBuilding(house, x, z);
+        full.Save(false);
+        game.Quit();
+    }
+
     // The next visit begins with a won level, and nothing but its building to give.
     static void WinLevel(RunningGame& game) {
         auto& progression = game.Player().PlayerProgressionData();
@@ -121,24 +139,24 @@ TEST_F(CityVisitTest, WhoHasPlayedWithoutACityGetsOne) {
 }
 
 TEST_F(CityVisitTest, AFullBoardStopsNobody) {
-    {
-        RunningGame game(folder.path);
-        game.Player().PlayerProgressionData().SetCurrentLevel(50);
-        const CitySettings& settings = *Assets::Get<CitySettings>("city/CitySettings");
-        const int house =
-            settings.BuildingSettings().GetRandomSelectableBuildingsByType(EBuildingType::Basic, 1)[0]->ID();
-        CityState full;
-        full.SetGameLevel(48);
-        for (int x = 0; x < settings.size; ++x)
-            for (int z = 0; z < settings.size; ++z)
-                if (std::max(std::abs(2 * x + 1 - settings.size), std::abs(2 * z + 1 - settings.size)) > 4)
-                    full.AddBuilding(house, x, z);
-        full.Save(false);
-        game.Quit();
-    }
+    FillBoard(/*free=*/0, /*gameLevel=*/48);
     RunningGame game(folder.path);
     EXPECT_EQ(Buildings(), 384);
     LiveUntilIdle(game);
+    EXPECT_EQ(Buildings(), 384);
+}
+
+// The large building that the player has earned becomes what still fits. No pop-up that waits comes between.
+TEST_F(CityVisitTest, TheLastFreeCellIsBuiltOnToo) {
+    FillBoard(/*free=*/1, /*gameLevel=*/50);
+    RunningGame game(folder.path);
+    game.PassUntil([] { return City().IsWelcomeOver(); });
+    bool isBuilt = false;
+    City().StartSpecialBuilding({ERewardType::SpecialBuilding, 1}, true, true, [&isBuilt] { isBuilt = true; });
+    game.PassSeconds(2);
+    EXPECT_EQ(Interface::Click("Close"), "");
+    Live(game, 15);
+    EXPECT_TRUE(isBuilt);
     EXPECT_EQ(Buildings(), 384);
 }
 

@@ -1,6 +1,7 @@
 #include "tutorials/TutorialSystem.h"
 
 #include "engine/assets/Preferences.h"
+#include "engine/ui/Interface.h"
 #include "game/boot/GameLoadingSystem.h"
 #include "hud/settings/RetryQuitLevelPopup.h"
 #include "level/data/PlayerProgressionData.h"
@@ -178,4 +179,17 @@ TEST_F(TutorialsTest, TheOrbsLessonComesAgainWhenAPopupHasBrokenItOff) {
     UiSystem::CloseScreen<RetryQuitLevelPopup>();
     game.PassSeconds(1);
     EXPECT_TRUE(isTaught() && IsDark());
+}
+
+// The ball that it is about has merged before: then he may put the booster away.
+TEST_F(TutorialsTest, ABoosterWithoutItsPieceKeepsNobody) {
+    game.Player().PlayerProgressionData().SetLevel(6);
+    ServiceLocator::GetService<GameLoadingSystem>()->ReloadGame(EInitialState::GamePlay);
+    game.PassUntil([this] { return system.ActiveTutorialSequence().Get() != nullptr; });
+    Assets::Get<TutorialBoosterActionDefinition>("tutorials/boosters/Aim")->LevelPieceName = "merged";
+    game.PassUntil([] { return Interface::Click("Button_HAMMER").empty(); });
+    game.PassUntil([] { return Interface::Click("Cancel").empty(); });
+    game.PassSeconds(1);
+    EXPECT_EQ(system.ActiveTutorialSequence().Get(), nullptr);
+    EXPECT_FALSE(IsDark() || IsBlocked());
 }

@@ -96,9 +96,10 @@ void CityController::SelectBuildingToBuild(const BuildingPlacementInfo& info, co
 void CityController::EnterBuildMode(const BuildingPlacementInfo& info, const PlacedCallback& callback) {
     BreadcrumbsLogger::Log("CityController::EnterBuildMode");
     SetMode(CityMode::Build);
+    const bool isLesson = IsOnTutorial.Get() && !buildMode;  // it shows the tiles later than the building
     DisposeBuildMode();
     buildMode = std::make_unique<::BuildMode>(
-        *this, *city, *info.Definition(), IsOnTutorial.Get(),
+        *this, *city, *info.Definition(), isLesson,
         [this, info, callback](IBuilding* building) { OnPlaced(info, callback, building); });
     buildMode->InitBuild();
 }
@@ -190,7 +191,8 @@ void CityController::StartSpecialBuilding(const RewardDefinition& rd, bool showB
     SaveAll();
     mainScreen->ShowHideAll().RewindToEnd();
     mainScreen->ShowFade(false);
-    BuildSpecialModeCoroutine(choices.front(), showBuildingScreen, lastBuilding, std::move(finishCallback), {});
+    _specialBuilding =
+        BuildSpecialModeCoroutine(choices.front(), showBuildingScreen, lastBuilding, std::move(finishCallback), {});
 }
 
 const BuildingDefinition* CityController::GetBuildingDefinitionFromReward(const RewardDefinition& rd) const {
@@ -212,12 +214,25 @@ const BuildingDefinition* CityController::GetRandomBuilding() const {
     return footprint ? randomizer->GetSpecialBuilding(*footprint) : nullptr;
 }
 
+// One that is too large for the places that are left gives way to a smaller one, at last to a house.
+BuildingPlacementInfo CityController::FitToRoom(const BuildingPlacementInfo& special) {
+    if (HasRoomFor(special)) return special;
+    int fitting = 0;
+    for (const SpecialBuilding& footprint : cityMeta->specialBuildings) {
+        const BuildingDefinition* other = randomizer->GetSpecialBuilding(footprint);
+        if (other && BuildMode::HasSpace(*city, *other)) fitting = other->ID();
+    }
+    state->ResetChoices();
+    return randomizer->GetChoicesForBuilding(fitting).front();
+}
+
 Routine CityController::BuildSpecialModeCoroutine(BuildingPlacementInfo info, bool showBuildingScreen,
                                                   bool lastBuilding, Callback finishedCallback,
                                                   Callback justBuiltCallback) {
     BreadcrumbsLogger::Log("CityController::LevelUp - BuildMode Special");
     mainScreen->RestartTopPanel();
-    if (showBuildingScreen) co_await SpecialBuildingScreenCoroutine(*info.Definition(), {});
+    info = FitToRoom(info);
+    if (showBuildingScreen && HasRoomFor(info)) co_await SpecialBuildingScreenCoroutine(*info.Definition(), {});
     co_await BuildSpecialBuildingCoroutine(info, std::move(finishedCallback), std::move(justBuiltCallback));
     if (lastBuilding) ShowCityMainUI();
 }

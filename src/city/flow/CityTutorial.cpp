@@ -42,13 +42,10 @@ Routine CityController::DoTutorial(int starsEarned, Callback callback) {
         NoteLevel();
         placed.Finish(&building);
     });
-    constexpr float kTilesAppear = 1, kTilesShown = 0.1f;
+    constexpr float kTilesAppear = 1;
     co_await Seconds(kTilesAppear);
     panel.Show(kMoveBuilding);
-    if (buildMode) buildMode->ShowTiles();
-    co_await Seconds(kTilesShown);
-    if (buildMode) buildMode->NextPlaceForTutorialArrow();
-    co_await Until([this] { return !buildMode || buildMode->SpaceChanged(); });
+    co_await LeadToAnotherPlace();
     panel.Hide(kMoveBuilding);
     co_await Seconds(kStepLeaves);
 
@@ -66,6 +63,18 @@ Routine CityController::DoTutorial(int starsEarned, Callback callback) {
     IsOnTutorial.Set(false);
     _onBuildingBuilt.Emit(building);
     EndWelcome(callback);
+}
+
+// Whoever picks another building meanwhile is led on with that one.
+Routine CityController::LeadToAnotherPlace() {
+    constexpr float kTilesShown = 0.1f;
+    for (const ::BuildMode* led = nullptr; buildMode && !buildMode->SpaceChanged(); co_await NextFrame()) {
+        if (led == buildMode.get() || buildMode->State() != BuildMode::States::Editing) continue;
+        led = buildMode.get();
+        buildMode->ShowTiles();
+        co_await Seconds(kTilesShown);
+        if (buildMode.get() == led) buildMode->NextPlaceForTutorialArrow();
+    }
 }
 
 // Until a tap, or for as long as it takes to read it.

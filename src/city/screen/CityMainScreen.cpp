@@ -45,7 +45,7 @@ void CityMainScreen::Deinit() {
 }
 
 bool CityMainScreen::IsFreeFor(const MainScreenCommandQueue& queue) const {
-    return MainScreen::IsFreeFor(queue) && (!_cityController || _cityController->Mode() == CityMode::Idle);
+    return MainScreen::IsFreeFor(queue) && (!_cityController || !_cityController->IsBuilding());
 }
 
 // Stars fly to the counters before the city rests, and they are still leaving when the first place is being looked for.

@@ -1,5 +1,6 @@
 #include "tutorials/observers/BoosterObservers.h"
 
+#include "boosters/aiming/BoosterSelectedUI.h"
 #include "boosters/bar/BoosterBarController.h"
 #include "engine/base/Log.h"
 #include "engine/input/Input.h"
@@ -13,7 +14,9 @@
 #include "pieces/body/PiecePhysics.h"
 #include "pieces/making/PiecesManager.h"
 #include "presentation/camera/RigCameraController.h"
+#include "shooter/touches/TouchManager.h"
 #include "tutorials/overlay/TutorialOverlay.h"
+#include "ui/screens/UiButton.h"
 #include "ui/screens/UiScreen.h"
 
 REGISTER_COMPONENT(BoosterTutorialWaitOverPieceActionObserver);
@@ -57,12 +60,15 @@ void BoosterTutorialWaitOverPieceActionObserver::LayBack(const Ref<Piece>& piece
 void BoosterTutorialWaitOverPieceActionObserver::OnActionStarted() {
     TutorialActionObserver::OnActionStarted();
     _piece = FindPiece(*_definition);
-    if (!_piece) return;
+    if (!_piece) return Owner().GetComponent<BoosterSelectedUI>()->CancelButton().Owner().SetActive(true);
     Lift(*_piece);
     _disposable += _piece->PieceHighlighted.Subscribe([this] { OnPieceHighlighted(); });
     const auto& gameplay = *World::FindFirst<LevelsBasedGameplay>();
     ShowPointer(gameplay);
     _boosterBarController = &gameplay.HudController().BoosterBarController();
+    _disposable += Touches::TouchManager::TouchEndedEvent.Subscribe([this](const Touches::TouchInfo&) {
+        _boosterBarController->UpdateBoosterUIPosition(Vec2(_piece2dPosition));  // also for a finger that missed it
+    });
 }
 
 void BoosterTutorialWaitOverPieceActionObserver::ShowPointer(const LevelsBasedGameplay& gameplay) {
