@@ -48,7 +48,7 @@ public:
 
     // Who taps blindly may take an hour to hit the one small button that leads out of a screen, or on in a lesson.
     void BeShownTheWayOut() {
-        if (ServiceLocator::GetService<TutorialSystem>()->ActiveTutorialAction().Get()) TapWhatIsTaught();
+        FollowLesson();
         for (const std::string_view button : {"CloseButton", "Close", "Cancel", "Build", "Play", "GotIt", "Use"}) {
             Interface::Click(button);
             Pass(30);
@@ -58,17 +58,22 @@ public:
     // Its own chance: that of the game stays as it is.
     float Share() { return std::uniform_real_distribution<float>()(_chance); }
 
-private:
-    void TapWhatIsTaught() {
+    void FollowLesson() {
+        if (!ServiceLocator::GetService<TutorialSystem>()->ActiveTutorialAction().Get()) return;
         std::vector<Vec2> places;
         for (TutorialUIElement* element : World::FindAll<TutorialUIElement>())
             places.push_back(Interface::ScreenRect(RectTransform::Of(element->Owner())).Center());
+        std::erase_if(places, [](const Vec2& place) {  // out of a finger's reach
+            return glm::any(glm::lessThan(place, Vec2(0))) || glm::any(glm::greaterThan(place, Input::ScreenSize()));
+        });
         for (const Vec2& place : places) {
             Input::Press(0, place);
             Input::Release(0);
             Pass(30);
         }
     }
+
+private:
     void Pass(int frames) {
         while (frames-- > 0) _engine.Frame(1 / 60.0);
     }
@@ -91,6 +96,7 @@ TEST(RandomPlayerTest, AfterAnHourTheGameIsStillPlayed) {
     RandomPlayer player(engine);
     while (Clock::Now() < kLong) {
         player.Share() < 0.02f ? player.LookAway() : player.Tap();
+        if (player.Share() < 0.05f) player.FollowLesson();
         if (Clock::Now() - lastShot > kPatience / 2) player.BeShownTheWayOut();
         ASSERT_LT(Clock::Now() - lastShot, kPatience) << "since " << lastShot;
     }
