@@ -10,6 +10,7 @@
 #include "shooter/input/GameplayInput.h"
 #include "shooter/launcher/Shooter.h"
 #include "tests/RunningGame.h"
+#include "tests/city/KnownCity.h"
 #include "tutorials/TutorialsData.h"
 #include "tutorials/observers/PlainObservers.h"
 #include "tutorials/observers/ShooterObservers.h"
@@ -192,4 +193,18 @@ TEST_F(TutorialsTest, ABoosterWithoutItsPieceKeepsNobody) {
     game.PassSeconds(1);
     EXPECT_EQ(system.ActiveTutorialSequence().Get(), nullptr);
     EXPECT_FALSE(IsDark() || IsBlocked());
+}
+
+// Two quick taps open two screens, and the veil would lie over both.
+TEST_F(TutorialsTest, AScreenOverTheFirstPowerUpEndsItsLesson) {
+    game.Player().PlayerProgressionData().SetLevel(10);
+    KnowCity();
+    ServiceLocator::GetService<GameLoadingSystem>()->ReloadGame(EInitialState::City);
+    game.PassSeconds(8);
+    EXPECT_EQ(Interface::Click("Play"), "");
+    game.PassUntil([this] { return system.ActiveTutorialSequence().Get() != nullptr; });
+    UiSystem::ShowScreen<RetryQuitLevelPopup>([](RetryQuitLevelPopup& popup) { popup.Init({}, {}, {}); });
+    game.PassSeconds(1);
+    EXPECT_EQ(system.ActiveTutorialSequence().Get(), nullptr);
+    EXPECT_FALSE(IsDark());
 }

@@ -10,6 +10,7 @@
 #include "tutorials/observers/TutorialActionObserver.h"
 #include "tutorials/overlay/TutorialOverlay.h"
 #include "ui/screens/UiButton.h"
+#include "ui/screens/UiSystem.h"
 
 REGISTER_COMPONENT(PreLevelBoostersPopup);
 
@@ -49,16 +50,25 @@ const std::string& PreLevelBoostersPopup::TutorialId() const {
     return _onBoardingSequence ? _onBoardingSequence->TutorialID() : kNone;
 }
 
+// A quick finger may have opened another screen on the way here. Under the veil nobody could close that one.
 void PreLevelBoostersPopup::ShowOnBoarding() {
-    if (_showOnBoarding && _onBoardingSequence)
-        ServiceLocator::GetService<TutorialSystem>()->StartTutorialSequence(*_onBoardingSequence, {});
+    if (!_showOnBoarding || !_onBoardingSequence || UiSystem::GetTopScreen() != this) return;
+    ServiceLocator::GetService<TutorialSystem>()->StartTutorialSequence(*_onBoardingSequence, {});
+    _covered = UiSystem::OnScreenActivated().Subscribe([this](const UiScreen* screen) {
+        if (screen != this) EndOnBoarding();
+    });
+}
+
+void PreLevelBoostersPopup::EndOnBoarding() {
+    _covered.End();
+    auto& tutorials = *ServiceLocator::GetService<TutorialSystem>();
+    if (_onBoardingSequence && tutorials.ActiveTutorialSequence().Get() == _onBoardingSequence.Get())
+        tutorials.CancelSequence(*_onBoardingSequence);
 }
 
 // Closed in the middle of its lesson, by whatever means, it takes the veil along.
 void PreLevelBoostersPopup::Deinit() {
-    auto& tutorials = *ServiceLocator::GetService<TutorialSystem>();
-    if (_onBoardingSequence && tutorials.ActiveTutorialSequence().Get() == _onBoardingSequence.Get())
-        tutorials.CancelSequence(*_onBoardingSequence);
+    EndOnBoarding();
     _playButton->Deinit();
     _exitButton->Deinit();
     _goalsUi->Deinit();

@@ -34,6 +34,7 @@ protected:
 
 private:
     void Deinit();
+    void EndOnBoarding();
 
     Link<Label> _params;
     Link<GoalsUi> _goalsUi;
@@ -44,6 +45,7 @@ private:
     Link<PreLevelBoosterFBPanel> _fbPanel;
     Link<TutorialSequence> _onBoardingSequence;
     bool _showOnBoarding = false;
+    Subscription _covered;
     std::vector<GoalDefinition> _goals;  // as they are shown
     std::vector<Ref<PreLevelBoosterSlot>> _slots;
 };
