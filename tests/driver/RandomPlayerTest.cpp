@@ -49,7 +49,8 @@ public:
     // Who taps blindly may take an hour to hit the one small button that leads out of a screen, or on in a lesson.
     void BeShownTheWayOut() {
         FollowLesson();
-        for (const std::string_view button : {"CloseButton", "Close", "Cancel", "Build", "Play", "GotIt", "Use"}) {
+        for (const std::string_view button :
+             {"CloseButton", "Close", "Cancel", "Build", "Play", "GotIt", "Use", "Play"}) {
             Interface::Click(button);
             Pass(30);
         }
