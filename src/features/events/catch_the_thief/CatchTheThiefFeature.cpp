@@ -113,7 +113,9 @@ void CatchTheThiefFeature::SpawnThief() {
     _thief = Instantiate(GetThiefTemplate().Original(), source->NextPosition(Vec3(0), 0), kNoRotation,
                          &_cityController->City().CharactersRoot())
                  .GetComponent<Thief>();
-    _thief->Init(source, *_cityController, [this](Thief&) { ShowThiefCaughtScreen(); });
+    _thief->Init(source, *_cityController, [this](Thief&) {
+        if (IsPlayerFree()) ShowThiefCaughtScreen();
+    });
     UpdateThiefInput();
     TrackThiefSpawned();
 }
@@ -128,6 +130,12 @@ void CatchTheThiefFeature::UpdateThiefInput() {
 }
 
 // --- he is caught
+
+// A tap in the moment in which a lesson or a pop-up begins doesn't catch him: both would hold the player.
+bool CatchTheThiefFeature::IsPlayerFree() const {
+    const auto* main = UiSystem::GetStackedUiScreen<MainScreen>();
+    return main && main->IsFreeFor(*_mainScreenCommandQueue) && !_mainScreenCommandQueue->IsExecuting();
+}
 
 // Until the player has chosen he isn't: after a crash he runs again.
 void CatchTheThiefFeature::ShowThiefCaughtScreen() {

@@ -43,6 +43,7 @@ private:
     const Template& GetThiefTemplate() const;
     void UpdateThiefInput();
 
+    bool IsPlayerFree() const;
     void ShowThiefCaughtScreen();
     void OnThiefFine();
     void OnThiefArrested();
