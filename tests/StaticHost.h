@@ -1,38 +1,19 @@
 #pragma once
-#include <netinet/in.h>
-#include <signal.h>
-#include <sys/socket.h>
-#include <unistd.h>
-
 #include <map>
 #include <mutex>
 #include <string>
-#include <thread>
 #include <vector>
 
 #include "tests/Certificate.h"
+#include "tests/LocalSocket.h"
 
 // A static file host on this machine; with a certificate, over https. It remembers what it was asked for.
 class StaticHost {
 public:
-    explicit StaticHost(const Certificate* certificate = nullptr) : _certificate(certificate) {
-        _socket = ::socket(AF_INET, SOCK_STREAM, 0);
-        sockaddr_in address{.sin_family = AF_INET, .sin_port = 0, .sin_addr = {htonl(INADDR_LOOPBACK)}, .sin_zero = {}};
-        socklen_t size = sizeof address;
-        ::bind(_socket, reinterpret_cast<sockaddr*>(&address), size);
-        ::getsockname(_socket, reinterpret_cast<sockaddr*>(&address), &size);
-        ::listen(_socket, 128);
-        _port = ntohs(address.sin_port);
-        _thread = std::thread([this] { Serve(); });
-    }
-    ~StaticHost() {
-        ::shutdown(_socket, SHUT_RDWR);
-        _thread.join();
-        ::close(_socket);
-    }
+    explicit StaticHost(const Certificate* certificate = nullptr) : _certificate(certificate) {}
 
     std::string Address() const {
-        return (_certificate ? "https://localhost:" : "http://127.0.0.1:") + std::to_string(_port);
+        return (_certificate ? "https://localhost:" : "http://127.0.0.1:") + std::to_string(_socket.Port());
     }
     static constexpr std::string_view kNever = "/never";  // a file that is never answered
     void Put(const std::string& path, const std::string& text) {
@@ -53,20 +34,14 @@ public:
 private:
     using Client = std::unique_ptr<BIO, void (*)(BIO*)>;
 
-    void Serve() {
-        sigset_t hangUps;
-        sigemptyset(&hangUps);
-        sigaddset(&hangUps, SIGPIPE);
-        pthread_sigmask(SIG_BLOCK, &hangUps, nullptr);
-        for (int socket; (socket = ::accept(_socket, nullptr, nullptr)) >= 0;) {
-            Client client(BIO_new_socket(socket, BIO_CLOSE), BIO_free_all);
-            if (_certificate) client.reset(BIO_push(BIO_new_ssl(_certificate->Server(), 0), client.release()));
-            const std::string path = PathAskedBy(*client);
-            if (path == kNever)
-                _unanswered.push_back(std::move(client));
-            else if (!path.empty())
-                Send(*client, Answer(path));
-        }
+    void Serve(int socket) {
+        Client client(BIO_new_socket(socket, BIO_CLOSE), BIO_free_all);
+        if (_certificate) client.reset(BIO_push(BIO_new_ssl(_certificate->Server(), 0), client.release()));
+        const std::string path = PathAskedBy(*client);
+        if (path == kNever)
+            _unanswered.push_back(std::move(client));
+        else if (!path.empty())
+            Send(*client, Answer(path));
     }
     static void Send(BIO& client, std::string_view answer) {
         while (!answer.empty()) {
@@ -96,10 +71,9 @@ private:
     }
 
     const Certificate* _certificate;
-    int _socket = -1, _port = 0;
-    std::thread _thread;
     std::mutex _mutex;
     std::map<std::string, std::string> _files;
     std::vector<std::string> _requests;
     std::vector<Client> _unanswered;
+    LocalSocket _socket{[this](int client) { Serve(client); }};
 };

@@ -17,6 +17,7 @@
 #include "presentation/animation/flights/TweenGroup.h"
 #include "services/tracking/GameTrackingSystem.h"
 #include "ui/SettingsData.h"
+#include "ui/main_screen/play_panel/PlayPanel.h"
 #include "ui/screens/UiSystem.h"
 
 CityMainScreenController::CityMainScreenController()
@@ -70,10 +71,23 @@ void CityMainScreenController::OnFadeInDone() {
 // Beginners aren't asked what they think of the game.
 void CityMainScreenController::StarsAnimationFinished() {
     constexpr int kLastOfBeginners = 2;
-    if (CurrentLevel() > kLastOfBeginners)
-        MainScreenController::StarsAnimationFinished();
-    else
-        _processingStars = false;
+    _processingStars = false;
+    if (CurrentLevel() > kLastOfBeginners) AskForRating(*_mainScreen);
+}
+
+// Nor does anybody have to answer while he builds, or while other news are shown or about to be.
+Routine CityMainScreenController::AskForRating(Component&) {
+    const auto isFree = [this] {
+        const bool isResting =
+            _cityController && !_cityController->IsOnLevelUp() && _cityController->Mode() == CityMode::Idle;
+        return isResting && _mainScreen->IsFreeFor(_mainScreen->PlayPanel().EventsTooltipsQueue());
+    };
+    constexpr float kNewsAppear = 1;
+    do {
+        co_await Until(isFree);
+        co_await Seconds(kNewsAppear);
+    } while (!isFree());
+    TryToShowAppRater();
 }
 
 // --- buildings that a season gives

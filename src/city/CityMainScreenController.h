@@ -26,6 +26,7 @@ protected:
 private:
     void OnCityLoaded(::CityController& controller);
     void CityLoadedCommands();
+    Routine AskForRating(Component& owner);
     CityMainScreen* _cityMainScreen() const;
 
     Ref<::CityController> _cityController;

@@ -1,38 +1,23 @@
 #include <gmock/gmock.h>
-#include <netinet/in.h>
-#include <sys/socket.h>
 
-#include <thread>
+#include <optional>
 
 #include "debug/utilities/EmailUtils.h"
 #include "engine/Engine.h"
 #include "tests/Certificate.h"
+#include "tests/LocalSocket.h"
 #include "tests/TemporaryFolder.h"
 
 namespace {
 // Takes messages on this machine, once the sender speaks TLS.
 class MailServer {
 public:
-    explicit MailServer(const Certificate& certificate) : _certificate(certificate) {
-        sockaddr_in address{.sin_family = AF_INET, .sin_port = 0, .sin_addr = {htonl(INADDR_LOOPBACK)}, .sin_zero = {}};
-        socklen_t size = sizeof address;
-        ::bind(_socket, reinterpret_cast<sockaddr*>(&address), size);
-        ::getsockname(_socket, reinterpret_cast<sockaddr*>(&address), &size);
-        ::listen(_socket, 8);
-        port = ntohs(address.sin_port);
-        _thread = std::thread([this] {
-            for (int socket; (socket = ::accept(_socket, nullptr, nullptr)) >= 0;) Serve(socket);
-        });
-    }
+    explicit MailServer(const Certificate& certificate) : _certificate(certificate) {}
+    int Port() const { return _socket->Port(); }
     std::string Close() {  // all that was said, safely and not
-        ::shutdown(_socket, SHUT_RDWR);
-        _thread.join();
-        ::close(_socket);
-        return said;
+        _socket.reset();
+        return _said;
     }
-
-    int port = 0;
-    std::string said;
 
 private:
     void Serve(int socket) {
@@ -46,7 +31,7 @@ private:
         char line[1024];
         for (bool isText = false; BIO_gets(lines, line, sizeof line) > 0;) {
             const std::string_view word(line);
-            said += word;
+            _said += word;
             if (isText) {
                 if (word == ".\r\n") isText = !answer("250 taken\r\n");
             } else if (word.starts_with("EHLO")) {
@@ -58,7 +43,7 @@ private:
                 BIO_push(lines, client);
             } else if (word.starts_with("AUTH")) {
                 answer("334 \r\n");
-                said += BIO_gets(lines, line, sizeof line) > 0 ? line : "";
+                _said += BIO_gets(lines, line, sizeof line) > 0 ? line : "";
                 answer("235 welcome\r\n");
             } else if (word.starts_with("DATA")) {
                 isText = answer("354 go on\r\n");
@@ -70,8 +55,8 @@ private:
     }
 
     const Certificate& _certificate;
-    int _socket = ::socket(AF_INET, SOCK_STREAM, 0);
-    std::thread _thread;
+    std::string _said;
+    std::optional<LocalSocket> _socket{std::in_place, [this](int client) { Serve(client); }};
 };
 
 struct EmailTest : testing::Test {
@@ -79,7 +64,7 @@ struct EmailTest : testing::Test {
 
     bool Send() {
         auto sending = EmailUtils::SendPlayerData(
-            {fmt::format("localhost:{}", server.port), "me@here", "secret", {"ann@there", "bob@there"}},
+            {fmt::format("localhost:{}", server.Port()), "me@here", "secret", {"ann@there", "bob@there"}},
             "Pigs\r\nBcc: all@there", "{\"coins\": 7}");
         for (int i = 0; i < 1000 && !sending.IsFinished(); ++i) engine.Frame(1 / 60.0);
         return sending.IsFinished() && sending.Result();

@@ -1,36 +1,16 @@
 #pragma once
-#include <netinet/in.h>
-#include <sys/socket.h>
-#include <unistd.h>
-
 #include <atomic>
 #include <map>
 #include <set>
-#include <thread>
 
 #include "engine/data/Json.h"
+#include "tests/LocalSocket.h"
 
 // A small game server on this machine that answers as the real one does, for as long as a test runs: logins, records
 // with versions, and the functions of server/.
 class LocalGameServer {
 public:
-    LocalGameServer() {
-        _socket = ::socket(AF_INET, SOCK_STREAM, 0);
-        sockaddr_in address{.sin_family = AF_INET, .sin_port = 0, .sin_addr = {htonl(INADDR_LOOPBACK)}, .sin_zero = {}};
-        socklen_t size = sizeof address;
-        ::bind(_socket, reinterpret_cast<sockaddr*>(&address), size);
-        ::getsockname(_socket, reinterpret_cast<sockaddr*>(&address), &size);
-        ::listen(_socket, 128);
-        _port = ntohs(address.sin_port);
-        _thread = std::thread([this] { Serve(); });
-    }
-    ~LocalGameServer() {
-        ::shutdown(_socket, SHUT_RDWR);
-        _thread.join();
-        ::close(_socket);
-    }
-
-    std::string Address() const { return "http://127.0.0.1:" + std::to_string(_port); }
+    std::string Address() const { return "http://127.0.0.1:" + std::to_string(_socket.Port()); }
 
     std::atomic<int> answersToLose = 0;  // of the next requests, which are carried out all the same
 
@@ -52,16 +32,14 @@ private:
         std::string mergeCode;
     };
 
-    void Serve() {
-        for (int client; (client = ::accept(_socket, nullptr, nullptr)) >= 0;) {
-            const std::string request = Receive(client);
-            const std::string answer = request.empty() ? "" : Answer(Parse(request));
-            if (answersToLose > 0)
-                --answersToLose;
-            else
-                ::send(client, answer.data(), answer.size(), MSG_NOSIGNAL);
-            ::close(client);
-        }
+    void Serve(int client) {
+        const std::string request = Receive(client);
+        const std::string answer = request.empty() ? "" : Answer(Parse(request));
+        if (answersToLose > 0)
+            --answersToLose;
+        else
+            ::send(client, answer.data(), answer.size(), MSG_NOSIGNAL);
+        ::close(client);
     }
     static std::string Receive(int client) {
         std::string request;
@@ -223,9 +201,9 @@ private:
         return member && member->is_string() ? std::string(std::string_view(member->get_string())) : std::string();
     }
 
-    int _socket = -1, _port = 0, _count = 0;
-    std::thread _thread;
+    int _count = 0;
     std::map<std::string, Account> _accounts;
     std::map<std::string, std::string> _sessions;  // accounts by token
     std::map<std::string, int> _requests;          // and how often it was used
+    LocalSocket _socket{[this](int client) { Serve(client); }};
 };

@@ -54,6 +54,7 @@ public:
 protected:
     virtual void OnFadeInDone();
     virtual void StarsAnimationFinished();
+    void TryToShowAppRater();
 
     int CurrentLevel() const;
 
@@ -77,7 +78,6 @@ private:
     void UpdateSeasonPassRewardData();
     void TakeFullBarOff();
     void StartNextSeason();
-    void TryToShowAppRater();
 
     std::unique_ptr<JourneySettingsController> _journeySettingsController;
     std::unique_ptr<PreLevelBoosterPopupController> _preLevelBoostersController;
