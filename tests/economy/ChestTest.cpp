@@ -161,15 +161,17 @@ TEST_F(ChestScreenTest, TellsItAsWellWhenOthersTakeItAway) {
 }
 
 TEST_F(ChestScreenTest, OneThatOpensByAVideoMayStayClosed) {
-    int leftClosed = 0;
+    int watched = 0, leftClosed = 0;
     const auto open = [&] {
-        Open({{Coins, 150}})->SetupOpenByRV(RvType::BalloonChest, [&leftClosed] { ++leftClosed; });
+        Open({{Coins, 150}})
+            ->SetupOpenByRV(
+                RvType::BalloonChest, [&watched] { ++watched; }, [&leftClosed] { ++leftClosed; });
         game.PassSeconds(1.5);
     };
     open();
     EXPECT_EQ(Interface::Click("CloseButton"), "");
     game.PassSeconds(1);
-    EXPECT_EQ(std::pair(leftClosed, closed), std::pair(1, 0));
+    EXPECT_EQ(std::tuple(watched, leftClosed, closed), std::tuple(0, 1, 0));
 
     open();
     EXPECT_EQ(Interface::Click("OpenByVideo"), "");
@@ -177,7 +179,7 @@ TEST_F(ChestScreenTest, OneThatOpensByAVideoMayStayClosed) {
         Interface::Click("Claim");
         return closed > 0;
     });
-    EXPECT_EQ(std::pair(leftClosed, closed), std::pair(1, 1));
+    EXPECT_EQ(std::tuple(watched, leftClosed, closed), std::tuple(1, 1, 1));
 }
 
 TEST_F(ChestScreenTest, AStarChestPaysTwiceItsCoinsAfterAVideo) {

@@ -93,7 +93,9 @@ void ChestOpenScreen::SetupButtons() {
         hidden->SetActive(false);
 }
 
-void ChestOpenScreen::SetupOpenByRV(RvType type, std::function<void()> onCloseChestScreen) {
+void ChestOpenScreen::SetupOpenByRV(RvType type, std::function<void()> onWatched,
+                                    std::function<void()> onCloseChestScreen) {
+    _onWatched = std::move(onWatched);
     _onClosedUnopened = std::move(onCloseChestScreen);
     _rvOpenButton->SetRvType(type);
     _rvOpenButton->Init([this] { OpenRvChest(); });
@@ -150,6 +152,7 @@ void ChestOpenScreen::OpenChest() {
 
 void ChestOpenScreen::OpenRvChest() {
     _onClosedUnopened = nullptr;
+    if (const auto onWatched = std::exchange(_onWatched, nullptr)) onWatched();
     _rvOpenButton->Owner().SetActive(false);
     _closeButton->Owner().SetActive(false);
     OpenChest();

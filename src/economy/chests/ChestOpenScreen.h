@@ -57,8 +57,9 @@ public:
                       const IconRewardsData& iconRewards, const IconChestsData& iconChests,
                       const std::vector<RarityCard>& rarities, std::function<void()> onCloseChestScreen,
                       std::function<void(int)> rvMultiplier, float bgAlpha);
-    // The chest opens by a video alone, or is left closed, which the callback is for. Say it after SetupRewards.
-    void SetupOpenByRV(RvType type, std::function<void()> onCloseChestScreen);
+    // The chest opens by a video alone, or is left closed. Of these two callbacks one comes: what it holds is the
+    // player's as soon as he has watched. Say it after SetupRewards.
+    void SetupOpenByRV(RvType type, std::function<void()> onWatched, std::function<void()> onCloseChestScreen);
     void ModifyRewards(std::vector<RewardDefinition> rewards) { _rewards = std::move(rewards); }
 
     void ShowPopup();    // lets the chest land anew
@@ -104,7 +105,7 @@ private:
     Link<RewardsAnimator> _purchaseAnimator;
 
     Subject<> _onChestOpenClosed;
-    std::function<void()> _onClosed, _onClosedUnopened;
+    std::function<void()> _onClosed, _onWatched, _onClosedUnopened;
     std::function<void(int)> _onRvMultiplierClicked;
     std::vector<Ref<ChestRewardItemUI>> _currentRewards;
     ChestType _chestType = ChestType::None;

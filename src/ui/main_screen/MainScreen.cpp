@@ -166,12 +166,15 @@ void MainScreen::ExecuteCommandQueue(float delay) {
 
 bool MainScreen::IsFreeFor(const MainScreenCommandQueue& queue) const {
     if (UiSystem::GetTopScreen() != this || !UiSystem::Instance()->IsAtRest()) return false;
+    if (UiSystem::Instance()->TouchBlocker()->IsActive()) return false;  // something is on its way to the player
     if (ServiceLocator::GetService<Corvex::AdsSystem>()->AdsShown().Get()) return false;
     if (ServiceLocator::GetService<TutorialSystem>()->ActiveTutorialSequence().Get()) return false;
     const bool isIdleTaken = &queue != _idleCommandsQueue.Get() && _idleCommandsQueue->IsExecuting();
     const bool isMainTaken = &queue != _commandsQueue.Get() && _commandsQueue->IsRunning();
     return !isIdleTaken && !isMainTaken;
 }
+
+bool MainScreen::IsPlayerFree() const { return IsFreeFor(*_commandsQueue) && !_commandsQueue->IsExecuting(); }
 
 // --- its panels
 

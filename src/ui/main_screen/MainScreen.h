@@ -61,6 +61,7 @@ public:
     // --- what is waiting
     void ExecuteCommandQueue(float delay);  // pop-ups first, then the idle ones and the tooltips
     virtual bool IsFreeFor(const MainScreenCommandQueue& queue) const;  // nothing stands before it
+    bool IsPlayerFree() const;  // nor does a pop-up begin: something that he taps in the city may show a screen
 
     // --- its panels
     void HideAllButtons();

@@ -43,6 +43,7 @@ struct CityEventsTest : testing::Test {
             World::FindFirst<BalloonReward>()->OnClick();
             game.PassSeconds(0.2);
         }
+        EXPECT_FALSE(UiSystem::GetStackedUiScreen<MainScreen>()->IsPlayerFree());  // no pop-up comes while it falls
         game.PassSeconds(4);
     }
 };
@@ -81,10 +82,15 @@ TEST_F(CityEventsTest, BalloonsGiveTheirFirstChestAndLaterOnesForAVideo) {
     Pop(game);
     game.PassUntil([] { return Interface::Click("OpenByVideo").empty(); });
     game.PassSeconds(16);
+    EXPECT_EQ(Coins(game), before + first + later);  // whatever happens to the game now
+    game.SkipSeconds(10800);                         // the next ones wait until he has looked at it
+    game.PassSeconds(1);
+    EXPECT_FALSE(World::FindFirst<BalloonReward>());
     EXPECT_EQ(Interface::Click("Claim"), "");
     game.PassSeconds(6);
     EXPECT_EQ(Coins(game), before + first + later);
     EXPECT_EQ(Balloons().Data().CollectedBalloons(), 2);
+    EXPECT_TRUE(World::FindFirst<BalloonReward>());
 
     game.SkipSeconds(-86400);  // that clock was ahead
     waitForNext();

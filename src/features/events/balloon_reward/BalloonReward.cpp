@@ -8,6 +8,7 @@
 #include "presentation/audio/SoundIds.h"
 #include "presentation/audio/SoundsSystem.h"
 #include "services/tracking/GameTrackingSystem.h"
+#include "ui/main_screen/MainScreen.h"
 #include "ui/screens/UiSystem.h"
 
 REGISTER_COMPONENT(BallonMovement);
@@ -46,8 +47,10 @@ void BalloonReward::UpdateBalloonVisibility(bool visible) {
 
 // --- popping them
 
+// Not in the moment in which a pop-up begins: the chest would land on it.
 void BalloonReward::OnTouch() {
-    if (!_allowInput) return;
+    const auto* main = UiSystem::GetStackedUiScreen<MainScreen>();
+    if (!_allowInput || !main || !main->IsPlayerFree()) return;
     ExplodeBalloon();
     _movement->Pause();
 }

@@ -69,7 +69,8 @@ void BalloonRewardFeature::UpdateBalloonVisibility() {
 }
 
 void BalloonRewardFeature::Update() {
-    if (_controller && _mainScreen && !_balloon && IsRightLevel() && Data().CanSpawn()) SpawnBalloon();
+    const bool isChestOpen = !_chestRewards.empty();
+    if (_controller && _mainScreen && !_balloon && !isChestOpen && IsRightLevel() && Data().CanSpawn()) SpawnBalloon();
 }
 
 void BalloonRewardFeature::SpawnBalloon() {
@@ -89,21 +90,23 @@ void BalloonRewardFeature::SpawnNewBalloon() {
 
 // --- its chest
 
-// The first one is the player's before he sees it.
+// The first one is the player's before he sees it, others as soon as he has watched their video.
 void BalloonRewardFeature::OpenRewardsPopup() {
     if (_mainScreen) _mainScreen->HideAllButtons();
     UiSystem::SetTouchesAvailability(true);
     const bool isFirst = Data().CollectedBalloons() <= 0;
     _chestRewards = Data().Rewards();
     DestroyBalloon(kDestroyBalloonDelay);
-    if (isFirst) Pay();
+    if (isFirst) GiveRewards();
     _chestScreen = ChestUtils::OpenChest(
-        ChestType::Balloon, _chestRewards, [this] { GiveRewards(); },
+        ChestType::Balloon, _chestRewards, [this] { OnChestGone(); },
         [this](int multiplier) { ModifyCoinsReward(multiplier); }, kBgAlpha);
-    if (!isFirst && _chestScreen) _chestScreen->SetupOpenByRV(RvType::BalloonChest, [this] { CloseChestScreen(); });
+    if (!isFirst && _chestScreen)
+        _chestScreen->SetupOpenByRV(
+            RvType::BalloonChest, [this] { GiveRewards(); }, [this] { CloseChestScreen(); });
 }
 
-void BalloonRewardFeature::Pay() {
+void BalloonRewardFeature::GiveRewards() {
     using enum Tracking::TransactionPlacement;
     _rewardsSystem->AddRewards(Data().Rewards(), InfoOf(Data().CollectedBalloons() > 0 ? balloons_rv : balloons));
     Data().CollectBalloon();
@@ -122,14 +125,14 @@ void BalloonRewardFeature::ModifyCoinsReward(int multiplier) {
     if (_chestScreen) _chestScreen->ModifyRewards(std::move(shown));
 }
 
-void BalloonRewardFeature::GiveRewards() {
-    if (Data().CurrentBalloon()) Pay();
+void BalloonRewardFeature::OnChestGone() {
+    _chestRewards.clear();
     if (_mainScreen) _mainScreen->ShowAllButtons();
 }
 
 void BalloonRewardFeature::CloseChestScreen() {
     Data().ResetRewards();
-    if (_mainScreen) _mainScreen->ShowAllButtons();
+    OnChestGone();
 }
 
 void BalloonRewardFeature::DestroyBalloon(int delay) {

@@ -33,9 +33,9 @@ private:
 
     void OnCityLoaded(CityController& controller);
     void UpdateBalloonVisibility();
-    void Pay();
-    void ModifyCoinsReward(int multiplier);
     void GiveRewards();
+    void ModifyCoinsReward(int multiplier);
+    void OnChestGone();
     void CloseChestScreen();
     void DestroyBalloon(int delay);
 
@@ -47,7 +47,7 @@ private:
     Ref<BalloonReward> _balloon;
     Ref<MainScreen> _mainScreen;
     Ref<ChestOpenScreen> _chestScreen;
-    std::vector<RewardDefinition> _chestRewards;           // as rolled; what is in the open chest
+    std::vector<RewardDefinition> _chestRewards;           // as rolled: what is in the open chest
     bool _cityLevelUpState = true, _cityIdleState = true;  // both let it be seen
     Subscriptions _cityEvents;
 };

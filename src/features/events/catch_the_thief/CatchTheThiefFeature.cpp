@@ -113,9 +113,7 @@ void CatchTheThiefFeature::SpawnThief() {
     _thief = Instantiate(GetThiefTemplate().Original(), source->NextPosition(Vec3(0), 0), kNoRotation,
                          &_cityController->City().CharactersRoot())
                  .GetComponent<Thief>();
-    _thief->Init(source, *_cityController, [this](Thief&) {
-        if (IsPlayerFree()) ShowThiefCaughtScreen();
-    });
+    _thief->Init(source, *_cityController, [this](Thief&) { ShowThiefCaughtScreen(); });
     UpdateThiefInput();
     TrackThiefSpawned();
 }
@@ -131,14 +129,11 @@ void CatchTheThiefFeature::UpdateThiefInput() {
 
 // --- he is caught
 
-// A tap in the moment in which a lesson or a pop-up begins doesn't catch him: both would hold the player.
-bool CatchTheThiefFeature::IsPlayerFree() const {
-    const auto* main = UiSystem::GetStackedUiScreen<MainScreen>();
-    return main && main->IsFreeFor(*_mainScreenCommandQueue) && !_mainScreenCommandQueue->IsExecuting();
-}
-
-// Until the player has chosen he isn't: after a crash he runs again.
+// A tap in the moment in which a lesson or a pop-up begins doesn't catch him: both would hold the player. Until the
+// player has chosen he isn't caught either: after a crash he runs again.
 void CatchTheThiefFeature::ShowThiefCaughtScreen() {
+    const auto* main = UiSystem::GetStackedUiScreen<MainScreen>();
+    if (!main || !main->IsPlayerFree()) return;
     _thief->Owner().Destroy();
     _thief = nullptr;
     _uiController->ShowThiefCaughtScreen(

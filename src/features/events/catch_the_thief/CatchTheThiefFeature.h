@@ -43,7 +43,6 @@ private:
     const Template& GetThiefTemplate() const;
     void UpdateThiefInput();
 
-    bool IsPlayerFree() const;
     void ShowThiefCaughtScreen();
     void OnThiefFine();
     void OnThiefArrested();

@@ -31,6 +31,8 @@ void CatchTheThiefPresentationScreen::Init(std::function<void()> onOk) {
 // --- caught
 
 void ThiefCaughtScreen::Init(int coins, int multiplier, Callback fineClicked, Callback arrestClicked) {
+    _coins = coins;
+    _multiplier = multiplier;
     _fineClicked = std::move(fineClicked);
     _arrestClicked = std::move(arrestClicked);
     _fineButton->Init([this] { FineClicked(); });
@@ -44,12 +46,15 @@ void ThiefCaughtScreen::Init(int coins, int multiplier, Callback fineClicked, Ca
 }
 
 // Once, whatever is pressed.
-void ThiefCaughtScreen::Choose(Callback& clicked) {
+void ThiefCaughtScreen::Choose(Callback& clicked, int coins) {
     const Callback chosen = std::exchange(clicked, nullptr);
     _fineClicked = _arrestClicked = nullptr;
     if (!chosen) return;
     chosen();
     HideButtons();
+    _choiceRoot->SetActive(false);
+    _paidLabel->SetText(fmt::format("+{}", coins));
+    _paidRoot->SetActive(true);
 }
 
 void ThiefCaughtScreen::HideButtons() {

@@ -42,17 +42,21 @@ public:
     Vec3 FineButtonRect() const;  // where they are, in the interface
     Vec3 ArrestButtonRect() const;
 
-    FIELDS_OF(ThiefScreen, _fineButton, _rvArrestButton, _fineCoinsCostLabel, _arrestCoinsCostLabel)
+    FIELDS_OF(ThiefScreen, _fineButton, _rvArrestButton, _fineCoinsCostLabel, _arrestCoinsCostLabel, _choiceRoot,
+              _paidRoot, _paidLabel)
 
 private:
-    void FineClicked() { Choose(_fineClicked); }
-    void ArrestClicked() { Choose(_arrestClicked); }
-    void Choose(Callback& clicked);
+    void FineClicked() { Choose(_fineClicked, _coins); }
+    void ArrestClicked() { Choose(_arrestClicked, _coins * _multiplier); }
+    void Choose(Callback& clicked, int coins);
     void HideButtons();
 
     Link<UiButton> _fineButton;
     Link<UiPackage::RvButton> _rvArrestButton;
     Link<Label> _fineCoinsCostLabel, _arrestCoinsCostLabel;
+    Link<SceneObject> _choiceRoot, _paidRoot;  // the question, and what comes in its place: the coins that he pays
+    Link<Label> _paidLabel;
+    int _coins = 0, _multiplier = 1;
     Callback _fineClicked, _arrestClicked;
 };
 
