@@ -8,6 +8,7 @@ var ANALYTICS_IDS = "AnalyticsIds";
 var LONGEST_KEY = 128;
 
 function InitModule(ctx, logger, nk, initializer) {
+    checkLoginTables(nk);
     initializer.registerRpc("server_time", serverTime);
     initializer.registerRpc("link_analytics_id", linkAnalyticsId);
     initializer.registerRpc("get_merge_code", getMergeCode);
@@ -68,11 +69,26 @@ function redeemMergeCode(nk, code) {
 function mergeAccount(ctx, logger, nk, payload) {
     var kept = playerOf(ctx), other = redeemMergeCode(nk, JSON.parse(payload).code);
     if (other === kept) throw { message: "These are one account already.", code: INVALID_ARGUMENT };
+    moveLogins(nk, other, kept);
+    nk.sessionLogout(other);
+    return "{}";
+}
+
+// The server has no function for this, so that its own tables are changed.
+function moveLogins(nk, from, to) {
     nk.sqlExec(
         "WITH login AS (SELECT custom_id FROM users WHERE id = $2 AND custom_id IS NOT NULL)," +
         " freed AS (UPDATE users SET custom_id = NULL WHERE id = $2)," +
         " moved AS (UPDATE user_device SET user_id = $1 WHERE user_id = $2)" +
-        " INSERT INTO user_device (id, user_id) SELECT custom_id, $1 FROM login", [kept, other]);
-    nk.sessionLogout(other);
-    return "{}";
+        " INSERT INTO user_device (id, user_id) SELECT custom_id, $1 FROM login", [to, from]);
+}
+
+// An upgrade may have made these tables others. Then the server doesn't start: better than players who can't merge.
+function checkLoginTables(nk) {
+    var nobody = "ffffffff-ffff-ffff-ffff-ffffffffffff";
+    try {
+        moveLogins(nk, nobody, nobody);
+    } catch (error) {
+        throw "This version of the game server keeps logins in other tables than moveLogins in index.js knows: " + error;
+    }
 }

@@ -145,11 +145,71 @@ TEST_F(AccountsTest, NothingIsLostWhenTheNetworkFailsAtAnyMoment) {
         phone.PassUntil([&linking] { return linking.IsFinished(); }, 60);
         if (!linking.Result()) EXPECT_TRUE(phone.LinkFacebook(*this));
         phone.PassSeconds(20);
+        EXPECT_EQ(std::pair(phone.Coins(), phone.Hammers()), std::pair(coins, 50));
         phone.Quit();
     }
     Phone phone(first, login);
     phone.PassUntilLoggedIn();
     EXPECT_EQ(std::pair(phone.Coins(), phone.Hammers()), std::pair(coins, 50));
+}
+
+// The game ends at one moment of the merging after the other. Of two accounts that aren't one yet, none gets anything
+// of the other.
+TEST_F(AccountsTest, AMergeThatWasCutShortIsFinishedByTheNextLogin) {
+    const auto progress = [](const Phone& phone) { return std::tuple(phone.Level(), phone.Coins(), phone.Hammers()); };
+    const std::tuple alone(5, 80000, 1), merged(9, 80000, 7);
+    for (int frames = 3; frames <= 38; frames += 7) {
+        SCOPED_TRACE(frames);
+        choice = frames % 2 ? AccountMergeOption::KeepCurrent : AccountMergeOption::KeepOther;
+        const TemporaryFolder older, newer;
+        const std::string name = fmt::format("{}-{}", login, frames);
+        {
+            Phone phone(older, name);
+            phone.PassUntilLoggedIn();
+            EXPECT_TRUE(phone.LinkFacebook(*this));
+            phone.Reach(9, 30000, 7);
+            phone.Quit();
+        }
+        {
+            Phone phone(newer, name);
+            phone.PassUntilLoggedIn();
+            phone.Reach(5, 80000, 1);
+            phone.StartLinking(*this);
+            phone.PassSeconds(frames / 60.0);
+        }
+        {
+            Phone phone(newer, name);
+            phone.PassUntilLoggedIn();
+            phone.PassSeconds(2);
+            const bool isMerged = phone.Server().GetAuthProvider<FacebookAuthProvider>()->IsProviderLinked().Get();
+            EXPECT_EQ(progress(phone), isMerged ? merged : alone);
+            EXPECT_TRUE(phone.LinkFacebook(*this));
+            phone.PassSeconds(5);
+            EXPECT_EQ(progress(phone), merged);
+            phone.Quit();
+        }
+        Phone phone(older, name);
+        phone.PassUntilLoggedIn();
+        phone.PassSeconds(2);
+        EXPECT_EQ(progress(phone), merged);
+    }
+}
+
+// As the page on which a hotel asks for the room's number.
+TEST_F(AccountsTest, WhatIsNoGameServerIsNotBelieved) {
+    if (!_local) GTEST_SKIP() << "the real one always makes sense";
+    _local->answersNonsense = true;
+    Phone phone(first, login);
+    phone.PassSeconds(3);
+    EXPECT_FALSE(phone.Server().isUserAuthenticated.Get());
+    _local->answersNonsense = false;
+    phone.PassUntilLoggedIn();
+    _local->answersNonsense = true;
+    phone.Reach(4, 5000, 5);
+    EXPECT_FALSE(phone.LinkFacebook(*this));
+    _local->answersNonsense = false;
+    phone.PassSeconds(20);
+    EXPECT_EQ(phone.Copy("PlayerCoins").at("Count"), 5000);
 }
 
 TEST_F(AccountsTest, WhatWasReachedOfflineArrivesWithTheNetwork) {
@@ -167,6 +227,39 @@ TEST_F(AccountsTest, WhatWasReachedOfflineArrivesWithTheNetwork) {
     EXPECT_TRUE(phone.LinkFacebook(*this));
     phone.PassSeconds(2);
     EXPECT_EQ(std::tuple(phone.Level(), phone.Coins(), phone.Hammers()), std::tuple(4, 5000, 5));
+}
+
+// Of one player's states the latest one counts, also where there is less in it.
+TEST_F(AccountsTest, WhatWasSpentStaysSpent) {
+    {
+        Phone phone(first, login);
+        phone.PassUntilLoggedIn();
+        EXPECT_TRUE(phone.LinkFacebook(*this));
+        phone.Reach(3, 80000, 5);
+        Web::SetOffline(true);
+        phone.Reach(3, 70000, 4);
+    }  // and it is gone before the network is back
+    {
+        Phone phone(first, login);
+        phone.PassUntilLoggedIn();
+        phone.PassSeconds(2);
+        EXPECT_EQ(std::pair(phone.Coins(), phone.Hammers()), std::pair(70000, 4));
+        EXPECT_EQ(phone.Copy("PlayerCoins").at("Count"), 70000);
+    }
+    choice = AccountMergeOption::KeepOther;
+    {
+        Phone phone(second, login);
+        phone.PassUntilLoggedIn();
+        EXPECT_TRUE(phone.LinkFacebook(*this));
+        phone.PassSeconds(5);
+        EXPECT_EQ(std::pair(phone.Coins(), phone.Hammers()), std::pair(70000, 4));
+        phone.Reach(3, 60000, 3);
+        phone.PassSeconds(2);
+    }
+    Phone phone(first, login);
+    phone.PassUntilLoggedIn();
+    phone.PassSeconds(2);
+    EXPECT_EQ(std::pair(phone.Coins(), phone.Hammers()), std::pair(60000, 3));
 }
 
 TEST_F(AccountsTest, EachRecordIsMergedByItsOwnRule) {

@@ -13,6 +13,7 @@ public:
     std::string Address() const { return "http://127.0.0.1:" + std::to_string(_socket.Port()); }
 
     std::atomic<int> answersToLose = 0;  // of the next requests, which are carried out all the same
+    std::atomic<bool> answersNonsense = false;
 
 private:
     static constexpr int kRequestsOfSession = 30;  // then it has run out, as the real ones do after a minute
@@ -71,7 +72,7 @@ private:
         std::string status = "200 OK";
         json::value body;
         try {
-            body = Handle(request);
+            body = answersNonsense ? json::object() : Handle(request);
         } catch (const Refusal& refusal) {
             status = "400 Bad Request";
             body = json::object{{"code", refusal.code}, {"message", refusal.message}};

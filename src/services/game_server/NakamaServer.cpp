@@ -13,6 +13,7 @@ REGISTER_ASSET(NakamaServer);
 
 namespace {
 constexpr std::string_view kSessionKey = "nakama.token", kLoginStateKey = "nakama.login_state";
+constexpr std::string_view kGivenKey = "nakama.given";  // the account that is being given up, and a login of it
 
 // Who knows it is logged in, so it must not be guessed from anything else that the game draws by chance.
 std::string NewGuid() {
@@ -130,12 +131,17 @@ Task<bool> NakamaServer::LinkProvider(AuthProvider& provider, IAccountMergeHandl
     try {
         co_await Authenticate();
         const LinkResult result = co_await provider.Link();
-        if (result != LinkResult::AnotherAccountAlreadyExists) co_return result == LinkResult::Success;
-        const NakamaSession other = co_await provider.Authenticate();
-        const AccountMergeOption option = co_await mergeHandler.MergeAccounts(_session, other);
-        if (option == AccountMergeOption::Cancel) co_return false;
-        const bool keepsCurrent = option == AccountMergeOption::KeepCurrent;
-        co_await Merge(keepsCurrent ? _session : other, keepsCurrent ? other : _session);
+        if (result == LinkResult::AnotherAccountAlreadyExists) {
+            const NakamaSession other = co_await provider.Authenticate();
+            const AccountMergeOption option = co_await mergeHandler.MergeAccounts(_session, other);
+            if (option == AccountMergeOption::Cancel) co_return false;
+            const bool keepsCurrent = option == AccountMergeOption::KeepCurrent;
+            co_await Merge(keepsCurrent ? _session : other, keepsCurrent ? other : _session);
+        } else {
+            const bool wasMerged = !Preferences::GetSecret(kGivenKey).empty() && !IsMergeOpen();
+            if (result == LinkResult::Fail || !wasMerged) co_return result == LinkResult::Success;
+        }
+        Preferences::DeleteSecret(kGivenKey);
     } catch (const NakamaError& error) {
         NakamaLog::Problem("The login isn't linked: ", error);
         co_return false;
@@ -152,13 +158,26 @@ Task<> NakamaServer::Merge(NakamaSession kept, NakamaSession given) {
     given = co_await _client->Refresh(given);
     const auto records = co_await _client->ListObjects(given, std::string(NakamaConstants::PlayerDataCollectionKey));
     const json::value code = co_await _client->Call(given, "get_merge_code");
+    Preferences::SetSecret(kGivenKey, given.userId + ' ' + given.Logins().at(0));
     NakamaStorageService::KeepToMerge(records);
     try {
         co_await _client->Call(kept, "merge_account", code);
     } catch (const NakamaError& error) {
-        if (!error.IsUnreachable()) NakamaStorageService::ForgetToMerge(records);
+        if (!error.IsUnreachable()) {
+            NakamaStorageService::ForgetToMerge(records);
+            Preferences::DeleteSecret(kGivenKey);
+        }
         throw;
     }
     for (const std::string& login : given.Logins()) kept.deviceIds.push_back(login);
     SetSession(std::move(kept));
+}
+
+// The answer may be lost on its way. If it has happened, a login of the other account leads to this one.
+bool NakamaServer::IsMergeOpen() const {
+    const std::string given = Preferences::GetSecret(kGivenKey);
+    if (given.empty()) return false;
+    return given.starts_with(_session.userId) || std::ranges::none_of(_session.Logins(), [&given](const auto& login) {
+               return given.ends_with(' ' + login);
+           });
 }

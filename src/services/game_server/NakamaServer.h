@@ -74,6 +74,7 @@ public:
     const NakamaClient* Client() const { return _client.get(); }
     NakamaClient* Client() { return _client.get(); }
     const NakamaSession& Session() const { return _session; }
+    bool IsMergeOpen() const;  // whether nobody knows if the server has merged the account that was to be given up
     void SetSession(NakamaSession session);
 
     template <class Result, class... Parameters, class... Arguments>

@@ -14,6 +14,8 @@ std::string ToBase64(std::string_view text) {
     return encoded;
 }
 
+NakamaError NotTheServer() { return {NakamaError::Unreachable, "what answers isn't the game server"}; }
+
 std::string Bearer(const NakamaSession& session) { return "Bearer " + session.token; }
 
 std::string TextOf(const json::value& from, std::string_view name) {
@@ -66,8 +68,7 @@ Task<json::value> NakamaClient::Send(std::string method, std::string path, json:
     if (answer.httpError && code && code->is_int64())
         throw NakamaError(int(code->get_int64()), TextOf(*document, "message"));
     // A proxy on the way, or no game server at all: nobody knows what became of the request.
-    if (answer.httpError || !document)
-        throw NakamaError(NakamaError::Unreachable, "what answers isn't the game server");
+    if (answer.httpError || !document) throw NotTheServer();
     co_return *document;
 }
 
@@ -80,10 +81,10 @@ Task<NakamaSession> NakamaClient::Authenticate(std::string path, json::value bod
 
 Task<NakamaSession> NakamaClient::ReadAccount(NakamaSession session) {
     const json::value account = co_await Send("GET", "/v2/account", {}, Bearer(session));
-    if (const json::value* user = FindMember(account, "user")) {
-        session.userId = TextOf(*user, "id");
-        session.userName = TextOf(*user, "username");
-    }
+    const json::value* user = FindMember(account, "user");
+    session.userId = user ? TextOf(*user, "id") : "";
+    if (session.userId.empty()) throw NotTheServer();
+    session.userName = TextOf(*user, "username");
     session.customId = TextOf(account, "custom_id");
     session.deviceIds.clear();
     for (const json::value& device : ListOf(account, "devices")) session.deviceIds.push_back(TextOf(device, "id"));
@@ -142,7 +143,9 @@ Task<std::string> NakamaClient::WriteObject(NakamaSession session, NakamaStorage
     const json::value answer =
         co_await Send("PUT", "/v2/storage", json::object{{"objects", json::array{written}}}, Bearer(session), timeout);
     const json::array& acks = ListOf(answer, "acks");
-    co_return acks.empty() ? std::string() : TextOf(acks[0], "version");
+    const std::string version = acks.empty() ? "" : TextOf(acks[0], "version");
+    if (version.empty()) throw NotTheServer();
+    co_return version;
 }
 
 Task<json::value> NakamaClient::Call(NakamaSession session, std::string function, json::value argument) {

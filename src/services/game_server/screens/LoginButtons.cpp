@@ -40,8 +40,12 @@ void LoginButton::Start() {
 }
 
 void LoginButton::UpdateConnectionState(bool isLinked) {
-    _label->SetText(isLinked ? Terms::Get("ID_LOG_OUT") : Terms::Format("ID_GENERIC_LOGIN", _network));
+    ShowLabel(isLinked);
     if (LoginFinishes) LoginFinishes(isLinked);
+}
+
+void LoginButton::ShowLabel(bool isLinked) {
+    _label->SetText(isLinked ? Terms::Get("ID_LOG_OUT") : Terms::Format("ID_GENERIC_LOGIN", _network));
 }
 
 void LoginButton::OnClick() {
@@ -56,8 +60,10 @@ void LoginButton::OnClick() {
 
 Task<> LoginButton::Login() {
     _button->SetInteractable(false);
+    _label->SetText("...");  // the network may take its time
     const bool isLinked = co_await _serverSystem->LogIn(*_provider);
     _button->SetInteractable(true);
+    ShowLabel(_provider->IsProviderLinked().Get());
     FBLoginResultPopup::ShowResult(isLinked);
 }
 

@@ -22,6 +22,7 @@ protected:
 
 private:
     void UpdateConnectionState(bool isLinked);
+    void ShowLabel(bool isLinked);
     void OnClick();
     Task<> Login();
 

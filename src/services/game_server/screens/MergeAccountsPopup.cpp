@@ -2,6 +2,7 @@
 
 #include "city/settings/CityMetaSettings.h"
 #include "city/state/CityState.h"
+#include "economy/rewards/StringExtensions.h"
 #include "engine/assets/Terms.h"
 #include "engine/ui/graphics/Label.h"
 #include "engine/ui/graphics/Picture.h"
@@ -30,7 +31,7 @@ void MergingAccountDetailsView::FillAccountData(const Details& accDetails) {
     for (const NakamaStorageObject& record : accDetails) {
         if (record.key == NakamaConstants::CoinsStorageKey) {
             if (const auto coins = ServerRecords::FromServerText<CoinsState>(record.value))
-                _coinsCount->SetText(std::to_string(coins->Count));
+                _coinsCount->SetText(StringExtensions::WithGroups(coins->Count));
         } else if (record.key == NakamaConstants::LevelStorageKey) {
             if (const auto progress = ServerRecords::FromServerText<ProgressState>(record.value))
                 _levelLabel->SetText(fmt::format("{} {}", Terms::Get("ID_LEVEL"), progress->Level));
@@ -45,7 +46,9 @@ void MergingAccountDetailsView::FillCity(const std::string& text) {
     if (!city) return;
     _cityName->SetText(city->Name());
     _peopleCount->SetText(std::to_string(city->TotalHousedPeople()));
+    _peopleCount->Owner().Parent()->SetActive(true);
     _cityBadge->sprite = _cityMetaSettings->GetLevelInfo(city->GameLevel()).badge.Get();
+    _cityBadge->Owner().SetActive(true);
 }
 
 // --- the choice

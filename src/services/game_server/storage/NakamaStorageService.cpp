@@ -10,17 +10,23 @@ REGISTER_ASSET(StorableObjectHandler);
 REGISTER_ASSET(NakamaStorageService);
 
 namespace {
+// Beside the version of the copy that was known last, this is kept of each record, so that a later run too can tell
+// which of two states came first:
+std::string OwnKey(const StorableObjectHandler& handler) { return handler.CompoundKey() + ".own"; }  // its last state
 std::string UnsentKey(const StorableObjectHandler& handler) { return handler.CompoundKey() + ".unsent"; }
+std::string SentKey(const StorableObjectHandler& handler) { return handler.CompoundKey() + ".sent"; }  // no answer yet
+std::string AccountKey(const StorableObjectHandler& handler) { return handler.CompoundKey() + ".account"; }
 std::string KeptKey(const std::string& compoundKey) { return compoundKey + ".merge"; }
 }  // namespace
 
 void StorableObjectHandler::Save(std::string value) { storageService->WriteStateObject(*this, std::move(value)); }
 void StorableObjectHandler::Read() { storageService->ReadStateObject(*this); }
 bool StorableObjectHandler::IsUnsent() const { return storageService->IsUnsent(*this); }
+ServerCopy StorableObjectHandler::Compare(const std::string& own) const { return storageService->Compare(*this, own); }
 
 void NakamaStorageService::OnNakamaStarted() {
     _authenticated = nakama->isUserAuthenticated.Subscribe([this](bool isAuthenticated) {
-        if (!isAuthenticated) return;
+        if (!isAuthenticated) return _known.clear();
         for (auto& [handler, request] : pendingRequests)
             if (!request.isInFlight) SendWaiting(*handler);
     });
@@ -31,6 +37,7 @@ void NakamaStorageService::OnNakamaStarted() {
 void NakamaStorageService::WriteStateObject(StorableObjectHandler& handler, std::string value) {
     if (!nakama) return;  // offline for good
     Preferences::SetInt(UnsentKey(handler), 1);
+    Preferences::SetText(OwnKey(handler), value);
     PendingRequest& request = pendingRequests[&handler];
     request.waiting = std::move(value);
     if (!request.isInFlight && nakama->isUserAuthenticated.Get()) SendWaiting(handler);
@@ -45,28 +52,35 @@ Task<> NakamaStorageService::SendWaiting(StorableObjectHandler& handler) {
     PendingRequest& request = pendingRequests[&handler];
     request.isInFlight = true;
     while (request.waiting) {
-        request.sent = *std::exchange(request.waiting, std::nullopt);
-        Outcome outcome = co_await Write(handler, request.sent);
-        if (outcome == Outcome::Conflict) outcome = co_await Read(handler);
-        if (outcome == Outcome::Done && !request.waiting) Preferences::Delete(UnsentKey(handler));
-        if (outcome == Outcome::Unreachable) {
-            if (!request.waiting) request.waiting = request.sent;
+        const std::string value = *std::exchange(request.waiting, std::nullopt);
+        Outcome outcome = co_await Deliver(handler, value);
+        while (outcome == Outcome::Unreachable) {  // the same again: it may have arrived, and only the answer was lost
             co_await RealSeconds(kPauseWithoutNetwork);
+            outcome = co_await Deliver(handler, value);
         }
+        if (outcome == Outcome::Done && !request.waiting) Preferences::Delete(UnsentKey(handler));
     }
     request.isInFlight = false;
 }
 
-// What an earlier run knew doesn't count: its record may have been lost since then, and must not wipe the copy.
+// Over no other copy than one that was seen in this run: the player's record may have been lost since an earlier one.
+Task<NakamaStorageService::Outcome> NakamaStorageService::Deliver(StorableObjectHandler& handler, std::string value) {
+    Outcome outcome = Outcome::Conflict;
+    if (_known.contains(handler.CompoundKey())) outcome = co_await Write(handler, value);
+    if (outcome == Outcome::Conflict) outcome = co_await Read(handler);
+    if (outcome != Outcome::Unreachable) Preferences::Delete(SentKey(handler));
+    co_return outcome;
+}
+
 Task<NakamaStorageService::Outcome> NakamaStorageService::Write(StorableObjectHandler& handler, std::string value) {
-    const std::string& key = handler.CompoundKey();
-    const std::string version = _known.contains(key) ? Preferences::GetText(key) : "";
+    const std::string version = Preferences::GetText(handler.CompoundKey()), account = nakama->UserId();
     const NakamaStorageObject object{handler.Collection(), handler.Key(), value, version.empty() ? "*" : version};
+    Preferences::SetText(SentKey(handler), value);
     try {
         const std::string written = co_await nakama->Request(&NakamaClient::WriteObject, object, responseTimeout);
+        if (account != nakama->UserId()) co_return Outcome::Conflict;  // the player has another account by now
         NakamaLog::Info("Saved: " + value);
-        Preferences::SetText(key, written);
-        _known.insert(key);
+        RememberCopy(handler, written);
         co_return Outcome::Done;
     } catch (const NakamaError& error) {
         if (error.IsVersionConflict()) co_return Outcome::Conflict;
@@ -80,37 +94,59 @@ Task<NakamaStorageService::Outcome> NakamaStorageService::Write(StorableObjectHa
 Task<> NakamaStorageService::ReadStateObject(StorableObjectHandler& handler) { co_await Read(handler); }
 
 Task<NakamaStorageService::Outcome> NakamaStorageService::Read(StorableObjectHandler& handler) {
-    NakamaStorageObject copy{handler.Collection(), handler.Key(), {}};
-    try {
-        const NakamaClient::Objects found =
-            co_await nakama->Request(&NakamaClient::ReadObjects, NakamaClient::Objects{copy});
-        if (!found.empty()) copy = found.front();
-    } catch (const NakamaError& error) {
-        NakamaLog::Problem("Failed to read. ", error);
-        co_return error.IsUnreachable() ? Outcome::Unreachable : Outcome::Refused;
-    }
+    const NakamaStorageObject wanted{handler.Collection(), handler.Key(), {}};
+    NakamaStorageObject copy;
+    std::string known, account;
+    do {  // again, if a write was faster: what the answer tells is over then
+        known = Preferences::GetText(handler.CompoundKey());
+        account = nakama->UserId();
+        try {
+            const NakamaClient::Objects found =
+                co_await nakama->Request(&NakamaClient::ReadObjects, NakamaClient::Objects{wanted});
+            copy = found.empty() ? wanted : found.front();
+        } catch (const NakamaError& error) {
+            NakamaLog::Problem("Failed to read. ", error);
+            co_return error.IsUnreachable() ? Outcome::Unreachable : Outcome::Refused;
+        }
+    } while (known != Preferences::GetText(handler.CompoundKey()) || account != nakama->UserId());
     if (!copy.value.empty()) NakamaLog::Info("Recieved: " + copy.value);
-    Preferences::SetText(handler.CompoundKey(), copy.version);
-    _known.insert(handler.CompoundKey());
-    if (!IsOwn(handler, copy.value)) Merge(handler, copy.value);
+    const ServerCopy judged = JudgeCopy(handler, copy);
+    RememberCopy(handler, copy.version);
+    Merge(handler, copy.value, judged);
     MergeKept(handler);
     co_return Outcome::Done;
 }
 
-// The answer to a write may be lost on the way. What was sent then is no news: it would bring back what the player has
-// spent meanwhile.
-bool NakamaStorageService::IsOwn(StorableObjectHandler& handler, const std::string& value) const {
-    const auto request = pendingRequests.find(&handler);
-    return request != pendingRequests.end() && request->second.isInFlight && !value.empty() &&
-           ParseJson(request->second.sent) == ParseJson(value);
+// Nobody else has written since, if it is the copy that was known or the one that was sent last.
+ServerCopy NakamaStorageService::JudgeCopy(const StorableObjectHandler& handler,
+                                           const NakamaStorageObject& copy) const {
+    if (Preferences::GetText(AccountKey(handler)) != nakama->UserId()) return ServerCopy::Apart;
+    if (copy.version == Preferences::GetText(handler.CompoundKey())) return ServerCopy::Older;
+    if (ParseJson(copy.value) == ParseJson(Preferences::GetText(SentKey(handler)))) return ServerCopy::Older;
+    return IsUnsent(handler) ? ServerCopy::Apart : ServerCopy::Newer;
 }
 
-void NakamaStorageService::Merge(const StorableObjectHandler& handler, const std::string& remote) const {
+void NakamaStorageService::RememberCopy(const StorableObjectHandler& handler, const std::string& version) {
+    const std::string account = Preferences::GetText(AccountKey(handler));
+    if (!account.empty() && account != nakama->UserId()) Preferences::SetInt(UnsentKey(handler), 1);
+    Preferences::SetText(AccountKey(handler), nakama->UserId());
+    Preferences::SetText(handler.CompoundKey(), version);
+    _known.insert(handler.CompoundKey());
+}
+
+void NakamaStorageService::Merge(const StorableObjectHandler& handler, const std::string& remote, ServerCopy copy) {
+    _merged = copy;
     try {
         if (handler.mergeAction) handler.mergeAction(remote);
     } catch (const std::exception& error) {
         NakamaLog::Error(fmt::format("The server's copy of {} can't be merged: {}", handler.Key(), error.what()));
     }
+    _merged = ServerCopy::Apart;
+}
+
+// A record that isn't as it was left has lost something, or was changed while the game had no server.
+ServerCopy NakamaStorageService::Compare(const StorableObjectHandler& handler, const std::string& own) const {
+    return own == Preferences::GetText(OwnKey(handler)) ? _merged : ServerCopy::Apart;
 }
 
 // --- the records of an account that was given up
@@ -125,9 +161,9 @@ void NakamaStorageService::ForgetToMerge(const NakamaClient::Objects& records) {
 }
 
 // Forgotten only when what was taken of it is on the disk.
-void NakamaStorageService::MergeKept(const StorableObjectHandler& handler) const {
+void NakamaStorageService::MergeKept(const StorableObjectHandler& handler) {
     const std::string key = KeptKey(handler.CompoundKey()), other = Preferences::GetText(key);
-    if (other.empty()) return;
-    Merge(handler, other);
+    if (other.empty() || nakama->IsMergeOpen()) return;
+    Merge(handler, other, ServerCopy::Apart);
     if (_persistenceDataSystem->SaveToFiles()) Preferences::Delete(key);
 }

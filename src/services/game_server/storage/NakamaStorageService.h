@@ -5,9 +5,9 @@
 
 #include "services/game_server/NakamaService.h"
 #include "services/game_server/client/NakamaClient.h"
+#include "services/game_server/storage/StorableObjectHandler.h"
 
 class PersistenceDataSystem;
-class StorableObjectHandler;
 
 // Carries records to the game server and back. A record is written over no other copy than the one that was merged
 // last, so that no device can wipe what another one has reached.
@@ -20,6 +20,7 @@ public:
     void WriteStateObject(StorableObjectHandler& handler, std::string value);
     Task<> ReadStateObject(StorableObjectHandler& handler);
     bool IsUnsent(const StorableObjectHandler& handler) const;
+    ServerCopy Compare(const StorableObjectHandler& handler, const std::string& own) const;
 
     // Records of an account that is given up for this one: each is merged after the next reading of its own.
     static void KeepToMerge(const NakamaClient::Objects& records);
@@ -31,21 +32,23 @@ private:
     struct PendingRequest {
         bool isInFlight = false;
         std::optional<std::string> waiting;  // the latest value
-        std::string sent;
     };
     enum class Outcome { Done, Conflict, Unreachable, Refused };
 
     Task<> SendWaiting(StorableObjectHandler& handler);
+    Task<Outcome> Deliver(StorableObjectHandler& handler, std::string value);
     Task<Outcome> Write(StorableObjectHandler& handler, std::string value);
     Task<Outcome> Read(StorableObjectHandler& handler);
-    bool IsOwn(StorableObjectHandler& handler, const std::string& value) const;
-    void Merge(const StorableObjectHandler& handler, const std::string& remote) const;
-    void MergeKept(const StorableObjectHandler& handler) const;
+    ServerCopy JudgeCopy(const StorableObjectHandler& handler, const NakamaStorageObject& copy) const;
+    void RememberCopy(const StorableObjectHandler& handler, const std::string& version);
+    void Merge(const StorableObjectHandler& handler, const std::string& remote, ServerCopy copy);
+    void MergeKept(const StorableObjectHandler& handler);
 
     double responseTimeout = 10;
     Link<PersistenceDataSystem> _persistenceDataSystem;
 
     std::map<StorableObjectHandler*, PendingRequest> pendingRequests;
     std::set<std::string> _known;  // whose copy on the server was seen in this run
+    ServerCopy _merged = ServerCopy::Apart;
     Subscription _authenticated;
 };

@@ -5,6 +5,16 @@
 
 class NakamaStorageService;
 
+// How the server's copy of a record stands to the player's own: one was made from the other, or both have gone their
+// own ways since they were one.
+enum class ServerCopy { Older, Newer, Apart };
+
+// Of two states that follow each other the later one counts, though there may be less in it: what was spent stays
+// spent. Else the better one does.
+inline bool Wins(ServerCopy copy, bool isBetter) {
+    return copy == ServerCopy::Newer || (copy == ServerCopy::Apart && isBetter);
+}
+
 // One record that the game server has a copy of. Whoever owns the record says how a copy is merged into it.
 class StorableObjectHandler : public DataAsset {
 public:
@@ -17,7 +27,8 @@ public:
     const std::string& Collection() const { return collection; }
     const std::string& Key() const { return key; }
     const std::string& CompoundKey() const { return compoundKey; }
-    bool IsUnsent() const;  // a change hasn't reached the server, maybe since an earlier run
+    bool IsUnsent() const;                             // a change hasn't reached the server, maybe since an earlier run
+    ServerCopy Compare(const std::string& own) const;  // the copy that is being merged with the player's own record
 
     MergeAction mergeAction;
 

@@ -106,20 +106,23 @@ void PlayerStateSyncService::WritePiggyBank(int coins) const {
     piggyBankHandler->Save(ToServerText(PiggyBankState{coins}));
 }
 
-void PlayerStateSyncService::WriteBoosters() const {
+void PlayerStateSyncService::WriteBoosters() const { boostersHandler->Save(BoostersText()); }
+void PlayerStateSyncService::WritePreLevelBoosters() const { preLevelBoostersHandler->Save(PreLevelBoostersText()); }
+
+std::string PlayerStateSyncService::BoostersText() const {
     BoostersState state{.BoostersData{std::in_place}};
     for (const auto& entry : Player().BoosterInventory().Entries())
         state.BoostersData->push_back({int(entry->type), Reactive(entry->quantity.Get()), entry->unlocked});
-    boostersHandler->Save(ToServerText(state));
+    return ToServerText(state);
 }
 
-void PlayerStateSyncService::WritePreLevelBoosters() const {
+std::string PlayerStateSyncService::PreLevelBoostersText() const {
     PreLevelBoostersState state{.PreLevelBoostersData{std::in_place}};
     for (const auto& booster : Player().PreLevelBoostersInventory().PreLevelBoosters())
         state.PreLevelBoostersData->push_back({int(booster->Type()), booster->AmountForNextAttempt(),
                                                booster->IsInfinite(),
                                                booster->EndOfInfinitePreboosterTimeStampSeconds()});
-    preLevelBoostersHandler->Save(ToServerText(state));
+    return ToServerText(state);
 }
 
 void PlayerStateSyncService::WriteTutorials() const {
@@ -148,12 +151,13 @@ void PlayerStateSyncService::WriteSeasonPass() const {
     }));
 }
 
-// --- from the server. The larger number wins.
+// --- from the server. The larger number wins, unless it is known which one came later.
 
 void PlayerStateSyncService::MergeCoins(const std::string& remote) const {
     CoinsData& coins = Player().CoinsData();
     const auto record = FromServerText<CoinsState>(remote);
-    if (record && record->Count > coins.Coins())
+    const ServerCopy copy = coinsHandler->Compare(ToServerText(CoinsState{coins.Coins()}));
+    if (record && record->Count != coins.Coins() && Wins(copy, record->Count > coins.Coins()))
         coins.SetCoins(record->Count);
     else
         WriteCoins(coins.Coins());
@@ -171,22 +175,28 @@ void PlayerStateSyncService::MergeLevel(const std::string& remote) const {
 void PlayerStateSyncService::MergePiggyBank(const std::string& remote) const {
     PiggyBankData& piggyBank = Player().PiggyBankData();
     const auto record = FromServerText<PiggyBankState>(remote);
-    if (!record || record->Coins <= piggyBank.Coins()) return WritePiggyBank(piggyBank.Coins());
+    const int coins = piggyBank.Coins();
+    const ServerCopy copy = piggyBankHandler->Compare(ToServerText(PiggyBankState{coins}));
+    if (!record || record->Coins == coins || !Wins(copy, record->Coins > coins)) return WritePiggyBank(coins);
     piggyBank.SetCoins(record->Coins);
-    piggyBank.SetCanBeShown(true);
+    if (record->Coins > coins) piggyBank.SetCanBeShown(true);
     Player().PlayerDataUpdatedFromServer();
 }
 
 void PlayerStateSyncService::MergeBoosters(const std::string& remote) const {
     BoosterInventory& inventory = Player().BoosterInventory();
     const auto record = FromServerText<BoostersState>(remote);
+    const ServerCopy copy = boostersHandler->Compare(BoostersText());
     bool hasNews = boostersHandler->IsUnsent();
     if (record && record->BoostersData) {
         for (const BoostersState::Data& entry : *record->BoostersData) {
             const auto type = Boosters::BoosterTypes(entry.type);
-            const int quantity = entry.quantity.Get();
-            if (!IsKnown(type) || inventory.GetBoosterQuantity(type) >= quantity) continue;
-            inventory.SetBooster(type, quantity, quantity, kFromServer);
+            const int quantity = entry.quantity.Get(), own = inventory.GetBoosterQuantity(type);
+            if (!IsKnown(type) || quantity == own || !Wins(copy, quantity > own)) continue;
+            if (quantity > own)
+                inventory.SetBooster(type, quantity, quantity, kFromServer);
+            else
+                inventory.AddBoosterToInventory(type, quantity);
             hasNews = true;
         }
     }
@@ -196,12 +206,17 @@ void PlayerStateSyncService::MergeBoosters(const std::string& remote) const {
 void PlayerStateSyncService::MergePreLevelBoosters(const std::string& remote) const {
     PreLevelBoostersInventory& inventory = Player().PreLevelBoostersInventory();
     const auto record = FromServerText<PreLevelBoostersState>(remote);
+    const ServerCopy copy = preLevelBoostersHandler->Compare(PreLevelBoostersText());
     bool hasNews = preLevelBoostersHandler->IsUnsent();
     if (record && record->PreLevelBoostersData) {
         for (const PreLevelBoostersState::PreLevelBooster& entry : *record->PreLevelBoostersData) {
             const auto type = PreLevelBoosterDef::PreLevelBoosterType(entry._type);
             const std::int64_t end = entry._isInfinite ? entry._endOfInfinitePreboosterTimeStampSeconds : 0;
-            if (IsKnown(type)) hasNews |= inventory.SetBooster(type, entry._amount, end);
+            if (!IsKnown(type) || copy == ServerCopy::Older) continue;
+            hasNews |= inventory.SetBooster(type, entry._amount, end);
+            const auto* owned = inventory.GetPreLevelBoosterByType(type);
+            const int spent = owned ? owned->AmountForNextAttempt() - entry._amount : 0;
+            if (copy == ServerCopy::Newer && spent > 0) inventory.AddPreLevelBooster(type, -spent, false, kFromServer);
         }
     }
     if (hasNews) WritePreLevelBoosters();
@@ -218,8 +233,10 @@ void PlayerStateSyncService::MergeTutorials(const std::string& remote) const {
 void PlayerStateSyncService::MergeBuildingStash(const std::string& remote) const {
     if (!HasBuildingStash()) return;
     const auto record = FromServerText<BuildingStashState>(remote);
+    const std::vector<int> own = _frictionLessMetaFeature->BuildingsPending();
+    const ServerCopy copy = buildingStashHandler->Compare(ToServerText(BuildingStashState{own}));
     bool hasNews = buildingStashHandler->IsUnsent();
-    if (record && record->PendingBuildingIds.size() > _frictionLessMetaFeature->BuildingsPending().size()) {
+    if (record && record->PendingBuildingIds != own && Wins(copy, record->PendingBuildingIds.size() > own.size())) {
         _frictionLessMetaFeature->ClearPendingBuildings();
         for (const int id : record->PendingBuildingIds) _frictionLessMetaFeature->AddPendingBuilding(id);
         hasNews = true;
