@@ -38,6 +38,7 @@
 #include "services/tracking/GameTrackingSystem.h"
 #include "shooter/input/GameplayInput.h"
 #include "shooter/launcher/Shooter.h"
+#include "ui/screens/UiSystem.h"
 #include "shooter/launcher/ShooterPieceData.h"
 #include "shooter/orb/OrbGameData.h"
 #include "shooter/orb/OrbSystem.h"
@@ -77,7 +78,7 @@ void LevelsBasedGameplay::OnDestroy() {
     _gameplayStateChangedSubscription.End();
     if (_clearScoreSystem->HudController() == _hudController.get()) _clearScoreSystem->SetHudController(nullptr);
     _state->State.Set(GameplayState::None);
-    AutoDestroyGameplaySceneObjects::Instance().DestroyAll();  // the game may be loaded anew in the middle of a level
+    EndShows();  // the game may be loaded anew in the middle of a level
 }
 
 Level* LevelsBasedGameplay::CurrentLevel() const { return _levelsManager->GetCurrentLevel(); }
@@ -319,7 +320,13 @@ void LevelsBasedGameplay::DeInit() {
     _piecesManager->DeInit();
     _particlesManager->ReleasePoolParticles();
     _cameraController->DeInit();
+    EndShows();
+}
+
+// Some stand over the interface, whose camera was lifted for them.
+void LevelsBasedGameplay::EndShows() {
     AutoDestroyGameplaySceneObjects::Instance().DestroyAll();
+    if (UiSystem* interface = UiSystem::Instance()) interface->ResetCameraDepth();
 }
 
 void LevelsBasedGameplay::DeInitSystemsFromLevel() {

@@ -99,6 +99,7 @@ private:
     void DeInitGameplaySystems();
     void DeInitSystemsFromLevel();
     void UnloadLevel();
+    void EndShows();
     ::HudCallbacks HudCallbacks();
 
     // --- each frame while it is played

@@ -11,6 +11,7 @@ void GamePlayCommand::SetDependencies(::LevelSnapshot& levelSnapshot, LevelsBase
 }
 
 void GamePlayCommand::UnsetDependencies() {
+    if (_gameplay) OnLevelUnset();
     _levelSnapshot = nullptr;
     _gameplay = nullptr;
 }

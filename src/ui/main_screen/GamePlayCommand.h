@@ -18,6 +18,9 @@ public:
     void SetDependencies(::LevelSnapshot& levelSnapshot, LevelsBasedGameplay& gameplay);
     void UnsetDependencies();
 
+protected:
+    virtual void OnLevelUnset() {}  // the last moment to put back in it what was moved
+
 private:
     Ref<::LevelSnapshot> _levelSnapshot;
     Ref<LevelsBasedGameplay> _gameplay;

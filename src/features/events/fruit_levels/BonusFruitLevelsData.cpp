@@ -27,4 +27,5 @@ void BonusFruitLevelsData::InternalReset() {
     SetLastUseDate(0);
     SetLastRefreshTimerDate(0);
     SetCurrentLevelIndex(0);
+    SetRewardDue(false);
 }

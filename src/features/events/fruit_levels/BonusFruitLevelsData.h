@@ -12,6 +12,8 @@ public:
     void SetLastRefreshTimerDate(std::int64_t date) { Change(_lastRefreshTimerDate, date); }
     int CurrentLevelIndex() const { return _currentLevelIndex; }
     void SetCurrentLevelIndex(int index) { Change(_currentLevelIndex, index); }
+    bool IsRewardDue() const { return _isRewardDue; }  // one was won, and no city has been seen since
+    void SetRewardDue(bool isDue) { Change(_isRewardDue, isDue); }
 
     void StartCooldown();
     void ResetCooldown();
@@ -20,7 +22,7 @@ public:
 
     void InternalReset() override;
 
-    FIELDS_OF(JsonComposedPersistentData, _lastUseDate, _lastRefreshTimerDate, _currentLevelIndex)
+    FIELDS_OF(JsonComposedPersistentData, _lastUseDate, _lastRefreshTimerDate, _currentLevelIndex, _isRewardDue)
 
 protected:
     const FieldTable& SavedFields() override { return FieldsOf(*this); }
@@ -28,4 +30,5 @@ protected:
 private:
     std::int64_t _lastUseDate = 0, _lastRefreshTimerDate = 0;
     int _currentLevelIndex = 0;
+    bool _isRewardDue = false;
 };

@@ -124,10 +124,13 @@ LevelWonScreen* BonusFruitLevelsFeature::BonusLevelWinScreen(const std::vector<G
     });
 }
 
+void BonusFruitLevelsFeature::AddBonusLevelRewards() { Data().SetRewardDue(true); }
+
 // Whoever is here plays none, also when the level couldn't be loaded.
 void BonusFruitLevelsFeature::OnCityLoaded(CityController&) {
     LeaveBonusLevel();
-    if (!std::exchange(_addReward, false)) return;
+    if (!Data().IsRewardDue()) return;
+    Data().SetRewardDue(false);
     ServiceLocator::GetService<RewardsSystem>()->AddRewards(
         {{ERewardType::Coins, _settings->Reward()}},
         {TransactionLocation::BonusLevels, Tracking::TransactionPlacement::level_end,

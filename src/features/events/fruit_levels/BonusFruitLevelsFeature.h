@@ -52,7 +52,7 @@ public:
     // --- its end
     LevelWonScreen* BonusLevelWinScreen(const std::vector<GoalDefinition>& goals, int levelNumber, int starsCount,
                                         const std::function<void(bool)>& closeCallback);
-    void AddBonusLevelRewards() { _addReward = true; }  // they are paid in the city
+    void AddBonusLevelRewards();  // they are paid in the city, also if the game is killed before
     void OnCityLoaded(CityController& city);
 
     FIELDS_OF(Feature, _fruitLevels, _fruitBuildingDefinition, _remoteSettingsSystem, _screenFactorySystem,
@@ -68,6 +68,6 @@ private:
     Link<GameplayStateVariable> _gameplayState;
 
     const RCM_BonusFruitLevels* _settings = nullptr;
-    bool _reskinEnabled = false, _addReward = false;
+    bool _reskinEnabled = false;
     int _currentBonusLevelIndex = 0;
 };

@@ -8,6 +8,7 @@
 #include "features/events/resting_bonus/RestingBonusFeature.h"
 #include "features/events/resting_bonus/RestingBonusParts.h"
 #include "hud/HudController.h"
+#include "level/board/AutoDestroyGameplaySceneObjects.h"
 #include "level/flow/LevelSnapshot.h"
 #include "level/flow/LevelsBasedGameplay.h"
 #include "presentation/camera/RigCameraController.h"
@@ -77,12 +78,22 @@ void ShowExtraMovesCommand::OnExecute() {
     _animation = Instantiate(_indicatorTemplate, &UiSystem::Instance()->GetTooltipsCanvas()->Owner());
     _animation->Init(_feature.ExtraMoves(), LevelSnapshot()->MovesAvailableInLevel().Get() + _feature.ExtraMoves(), hud,
                      [this] { OnAnimationDone(); });
+    AutoDestroyGameplaySceneObjects::Instance().Add(_animation->Owner());
 }
 
 void ShowExtraMovesCommand::OnAnimationDone() {
     BreadcrumbsLogger::Log("[ShowExtraMovesCommand] OnAnimationDone");
     Gameplay()->AddExtraMoves(_feature.ExtraMoves());
     _feature.Data().SetExtraMoves(_feature.ExtraMoves() - 1);
+    EndAnimation();
+}
+
+// They were switched off in the middle of it: the level begins without them.
+void ShowExtraMovesCommand::OnLevelUnset() {
+    if (_animation) EndAnimation();
+}
+
+void ShowExtraMovesCommand::EndAnimation() {
     _animation->Owner().Destroy();
     UiSystem::Instance()->ResetCameraDepth();
     Gameplay()->CameraController().DisableUICamera();

@@ -41,8 +41,12 @@ public:
     bool ShouldDestroyAfterExecution() override { return false; }
     void OnExecute() override;
 
+protected:
+    void OnLevelUnset() override;
+
 private:
     void OnAnimationDone();
+    void EndAnimation();
 
     const RestingBonusGameplayAnim& _indicatorTemplate;
     RestingBonusFeature& _feature;
