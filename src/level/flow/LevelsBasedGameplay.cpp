@@ -38,10 +38,10 @@
 #include "services/tracking/GameTrackingSystem.h"
 #include "shooter/input/GameplayInput.h"
 #include "shooter/launcher/Shooter.h"
-#include "ui/screens/UiSystem.h"
 #include "shooter/launcher/ShooterPieceData.h"
 #include "shooter/orb/OrbGameData.h"
 #include "shooter/orb/OrbSystem.h"
+#include "ui/screens/UiSystem.h"
 
 REGISTER_COMPONENT(LevelsBasedGameplay);
 

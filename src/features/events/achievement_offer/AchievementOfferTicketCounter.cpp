@@ -50,10 +50,11 @@ void AchievementOfferTicketCounter::SetTicketsLabel() {
     _progressBar->SetValue(_data->TicketsShare());
 }
 
-// --- a new ticket, which nothing covers on its way
+// --- a new ticket; nothing covers the counter until it is there
 
 void AchievementOfferTicketCounter::ShowTicketAnimation(Callback finishCallback) {
     _animationFinishCallback = std::move(finishCallback);
+    _canvas->overridesSorting = true;
     _canvas->sortingOrder = 4;
     _newTicket->ShowAnimation(_button->Owner(), [self = Ref(this)] {
         if (self) self->LaunchTicketAnimation();
@@ -68,5 +69,6 @@ void AchievementOfferTicketCounter::LaunchTicketAnimation() {
 void AchievementOfferTicketCounter::OnTicketAnimationDone() {
     _newTicket->Hide();
     _canvas->sortingOrder = 0;
+    _canvas->overridesSorting = false;
     if (const Callback finish = std::exchange(_animationFinishCallback, {})) finish();
 }

@@ -54,7 +54,8 @@ void DuelsFeature::Enable() {
         [this] { _available.Set(IsEnabled() && IsRightLevel()); });
     if (!_checkTurnsCommand) _checkTurnsCommand = std::make_shared<DuelsCheckTurnsCommand>(*this);
     _idleMainScreenCommandQueue->AddCommand(_checkTurnsCommand);
-    if (_available.Get()) ListenToLevels();
+    if (_available.Get())
+        ListenToLevels();  // whoever comes to them during a run is shown his progress from the next on
 }
 
 void DuelsFeature::Disable() {
