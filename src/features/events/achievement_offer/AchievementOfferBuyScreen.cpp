@@ -63,9 +63,14 @@ void AchievementOfferBuyScreen::Init(AchievementOfferData& data, SharedProduct i
 std::string AchievementOfferBuyScreen::DoublePriceText(std::string_view localizedPrice, float price) {
     std::string before, after;
     StringExtensions::TryExtractPrice(localizedPrice, before, after);
-    std::string text = fmt::format("{}{:.2f}{}", before, 2 * price, after);
-    if (localizedPrice.find(',') != std::string_view::npos) std::ranges::replace(text, '.', ',');
-    return text;
+    std::string_view number = localizedPrice.substr(before.size());
+    number = number.substr(0, number.find_last_of("0123456789") + 1);
+    // Two digits after the last mark are cents; three are thousands, and there are no cents.
+    const std::size_t mark = number.size() < 3 ? 0 : number.size() - 3;
+    const bool hasCents = number.find_last_of(".,") == mark;
+    std::string twice = fmt::format("{:.{}f}", 2 * price, hasCents ? 2 : 0);
+    if (hasCents) twice[twice.size() - 3] = number[mark];
+    return before + twice + after;
 }
 
 void AchievementOfferBuyScreen::FillProduct(bool animated) {

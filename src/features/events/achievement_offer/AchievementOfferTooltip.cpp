@@ -56,8 +56,13 @@ void AchievementOfferTooltip::OnDestroy() {
     if (_newTicket) _newTicket->Owner().Destroy();
 }
 
+// New tickets count when they arrive; the time passes by itself.
 void AchievementOfferTooltip::UpdateLabel() {
-    _disposable = Timers::NowAndEvery(1, [this] { Refresh(); });
+    _disposable.End();
+    if (_data->OfferUnlocked())
+        _disposable = Timers::NowAndEvery(1, [this] { Refresh(); });
+    else
+        Refresh();
 }
 
 void AchievementOfferTooltip::Refresh() {
