@@ -171,8 +171,11 @@ TEST(AchievementOfferBuyScreenTest, WritesTwiceThePriceAsTheStoreDoes) {
     const struct {
         const char *price, *twice;
         float value;
-    } cases[] = {{"$4.99", "$9.98", 4.99f}, {"4,99 €", "9,98 €", 4.99f}, {"R$ 24,90", "R$ 49,80", 24.9f},
-                 {"¥600", "¥1200", 600},    {"₩6,600", "₩13200", 6600}};
+    } cases[] = {{"$4.99", "$9.98", 4.99f},
+                 {"4,99 €", "9,98 €", 4.99f},
+                 {"R$ 24,90", "R$ 49,80", 24.9f},
+                 {"¥600", "¥1200", 600},
+                 {"₩6,600", "₩13200", 6600}};
     for (const auto& [price, twice, value] : cases)
         EXPECT_EQ(AchievementOfferBuyScreen::DoublePriceText(price, value), twice);
 }
