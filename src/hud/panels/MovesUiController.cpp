@@ -21,6 +21,11 @@ void MovesUiController::SetAnimationSpeed(bool isFast) {
 }
 
 Routine MovesUiController::AddBallsAnimatedRoutine(int moves, float ballDelay) {
+    _counting.Stop();
+    return _counting = CountUp(moves, ballDelay);
+}
+
+Routine MovesUiController::CountUp(int moves, float ballDelay) {
     const int start = _movesUi ? _movesUi->Moves() : _moves;
     for (int i = 0; i < moves; ++i) {
         SetMoves(start + i + 1, false);

@@ -5,6 +5,8 @@
 // By this the level changes the counter of moves; without one on the screen it does nothing.
 class MovesUiController : public Object {
 public:
+    ~MovesUiController() { _counting.Stop(); }
+
     void Init(MovesUi& movesUi);
     void Deinit() { _movesUi = nullptr; }
 
@@ -19,6 +21,9 @@ public:
     Routine AddBallsAnimatedRoutine(int moves, float ballDelay);
 
 private:
+    Routine CountUp(int moves, float ballDelay);
+
     Ref<MovesUi> _movesUi;
     int _moves = 0;
+    Routine _counting;
 };

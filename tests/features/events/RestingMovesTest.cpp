@@ -4,6 +4,8 @@
 #include "features/events/resting_bonus/RestingBonusParts.h"
 #include "game/boot/GameLoadingSystem.h"
 #include "game/features/FeaturesSystem.h"
+#include "hud/panels/MovesUi.h"
+#include "level/flow/LevelSnapshot.h"
 #include "tests/city/VisitedCity.h"
 #include "tests/features/events/StopDuels.h"
 
@@ -44,6 +46,9 @@ TEST_F(RestingMovesTest, LetGoOfTheInterfaceWhenTheirLevelIsGone) {
 }
 
 TEST_F(RestingMovesTest, LetTheLevelBeginWhenTheyAreSwitchedOff) {
+    game.PassSeconds(0.7);  // they are being counted
     Features().DisableFeature(Resting());
     PassUntilState([](auto* state) { return dynamic_cast<PlayingState*>(state); });
+    const int moves = Assets::Get<LevelSnapshot>("level/LevelSnapshot")->MovesAvailableInLevel().Get();
+    EXPECT_EQ(World::FindFirst<MovesUi>()->Moves(), moves);
 }

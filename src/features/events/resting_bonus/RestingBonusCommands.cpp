@@ -8,6 +8,7 @@
 #include "features/events/resting_bonus/RestingBonusFeature.h"
 #include "features/events/resting_bonus/RestingBonusParts.h"
 #include "hud/HudController.h"
+#include "hud/panels/MovesUiController.h"
 #include "level/board/AutoDestroyGameplaySceneObjects.h"
 #include "level/flow/LevelSnapshot.h"
 #include "level/flow/LevelsBasedGameplay.h"
@@ -98,7 +99,9 @@ void ShowExtraMovesCommand::EndAnimation() {
     UiSystem::Instance()->ResetCameraDepth();
     Gameplay()->CameraController().DisableUICamera();
     Gameplay()->Shooter().SetShooterLayer(Layers::DEFAULT_INT);
-    Gameplay()->HudController().RealHideHud(/*hideShooter=*/true);
+    HudController& hud = Gameplay()->HudController();
+    hud.MovesUiController().SetRemainingMoves();  // it may have run ahead of the level
+    hud.RealHideHud(/*hideShooter=*/true);
     Finish();
 }
 

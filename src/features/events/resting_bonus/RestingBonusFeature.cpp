@@ -11,6 +11,7 @@
 #include "game/player/PlayerDataSystem.h"
 #include "presentation/animation/projectiles/Projectiles.h"
 #include "ui/main_screen/GameplayCommandQueue.h"
+#include "ui/screens/UiSystem.h"
 
 using Tamber::Data::Remote::Config::Model::RCM_RestingBonus;
 
@@ -52,6 +53,7 @@ void RestingBonusFeature::Disable() {
     _mainScreenCommandQueue->RemoveCommand(*_showWelcomePopupCommand);
     BreadcrumbsLogger::Log("[RestingBonus] RemoveGameplayCommand");
     _gameplayCommandQueue->RemoveCommand(*_showExtraMovesCommand);
+    UiSystem::CloseScreen<RestingBonusWelcomePopup>();
 }
 
 void RestingBonusFeature::_OnApplicationFocus(bool hasFocus) {
