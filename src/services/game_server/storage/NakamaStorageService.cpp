@@ -10,6 +10,8 @@ REGISTER_ASSET(StorableObjectHandler);
 REGISTER_ASSET(NakamaStorageService);
 
 namespace {
+constexpr double kPauseWithoutNetwork = 15;
+
 // Beside the version of the copy that was known last, this is kept of each record, so that a later run too can tell
 // which of two states came first:
 std::string OwnKey(const StorableObjectHandler& handler) { return handler.CompoundKey() + ".own"; }  // its last state
@@ -48,7 +50,6 @@ bool NakamaStorageService::IsUnsent(const StorableObjectHandler& handler) const 
 }
 
 Task<> NakamaStorageService::SendWaiting(StorableObjectHandler& handler) {
-    constexpr double kPauseWithoutNetwork = 15;
     PendingRequest& request = pendingRequests[&handler];
     request.isInFlight = true;
     while (request.waiting) {
@@ -91,7 +92,11 @@ Task<NakamaStorageService::Outcome> NakamaStorageService::Write(StorableObjectHa
 
 // --- reading
 
-Task<> NakamaStorageService::ReadStateObject(StorableObjectHandler& handler) { co_await Read(handler); }
+Task<> NakamaStorageService::ReadStateObject(StorableObjectHandler& handler) {
+    if (!_reading.insert(&handler).second) co_return;
+    while (co_await Read(handler) == Outcome::Unreachable) co_await RealSeconds(kPauseWithoutNetwork);
+    _reading.erase(&handler);
+}
 
 Task<NakamaStorageService::Outcome> NakamaStorageService::Read(StorableObjectHandler& handler) {
     const NakamaStorageObject wanted{handler.Collection(), handler.Key(), {}};

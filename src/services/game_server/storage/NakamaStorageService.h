@@ -48,6 +48,7 @@ private:
     Link<PersistenceDataSystem> _persistenceDataSystem;
 
     std::map<StorableObjectHandler*, PendingRequest> pendingRequests;
+    std::set<StorableObjectHandler*> _reading;
     std::set<std::string> _known;  // whose copy on the server was seen in this run
     ServerCopy _merged = ServerCopy::Apart;
     Subscription _authenticated;
