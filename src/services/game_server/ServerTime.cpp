@@ -18,16 +18,21 @@ void ServerTime::OnNakamaStarted() {
 }
 
 Task<> ServerTime::Sync() {
-    const double start = Clock::RealSinceStart();
-    try {
-        const json::value answer =
-            co_await nakama->Request(&NakamaClient::Call, std::string("server_time"), json::value(json::object()));
-        const json::value* seconds = FindMember(answer, "seconds");
-        if (!seconds || !seconds->is_int64()) co_return;
-        const double now = Clock::RealSinceStart(), onTheWay = (now - start) / 2;
-        GameTime::UpdateTime(GameTime::UnixEpoch + TimeSpan::FromSeconds(double(seconds->get_int64()) + onTheWay), now);
-        IsTimeSynced.Set(true);
-    } catch (const NakamaError& error) {
-        NakamaLog::Problem("The clock isn't set: ", error);
+    constexpr double kPauseWithoutAnswer = 15;
+    for (; !IsTimeSynced.Get(); co_await RealSeconds(kPauseWithoutAnswer)) {
+        const double start = Clock::RealSinceStart();
+        try {
+            const json::value answer =
+                co_await nakama->Request(&NakamaClient::Call, std::string("server_time"), json::value(json::object()));
+            const json::value* seconds = FindMember(answer, "seconds");
+            if (!seconds || !seconds->is_int64()) continue;
+            const double now = Clock::RealSinceStart(), onTheWay = (now - start) / 2;
+            GameTime::UpdateTime(GameTime::UnixEpoch + TimeSpan::FromSeconds(double(seconds->get_int64()) + onTheWay),
+                                 now);
+            IsTimeSynced.Set(true);
+            co_return;
+        } catch (const NakamaError& error) {
+            NakamaLog::Problem("The clock isn't set: ", error);
+        }
     }
 }

@@ -81,6 +81,10 @@ bool LoginInvitation::isLogged() const { return _provider && _provider->IsProvid
 
 Task<> LoginInvitation::Login() {
     if (isLogged()) co_return;
+    if (!Web::IsReachable()) {
+        UiSystem::ShowScreen<NoConnectionPopup>();
+        co_return;
+    }
     _loginButton->SetInteractable(false);
     const bool isLinked = co_await _serverSystem->LogIn(*_provider);
     _loginButton->SetInteractable(true);
