@@ -26,9 +26,7 @@ void PlayerInfoScreen::Init(SettingsData& settingsData, Sprite* currentAvatar, s
     _nameField->OnEndEdit().Subscribe([this](const std::string& value) { OnUserNameChanged(value); }).Forget();
 
     _nameFieldStoredField = settingsData.PlayerName();
-    if (_nameFieldStoredField.empty())
-        _nameFieldStoredField =
-            fmt::format("Player{}", GameTime::CurrentGameTimeTimestamp()).substr(0, GameData::kMaxLengthLabel);
+    if (_nameFieldStoredField.empty()) _nameFieldStoredField = NameForNow();
     _nameField->SetText(_nameFieldStoredField);
 
     _currentAvatar = CreateAvatar(currentAvatar, true);
@@ -41,6 +39,10 @@ void PlayerInfoScreen::Init(SettingsData& settingsData, Sprite* currentAvatar, s
         _fbAvatar = _currentAvatar;
     else if (Sprite* picture = _fbPanel->isLogged() ? UiFBUtils::LoadFBTexture() : nullptr)
         OnFBImageCreated(*picture);
+}
+
+std::string PlayerInfoScreen::NameForNow() {
+    return fmt::format("Player{}", GameTime::CurrentGameTimeTimestamp()).substr(0, GameData::kMaxLengthLabel);
 }
 
 // --- the face of the social network

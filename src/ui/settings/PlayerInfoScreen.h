@@ -14,6 +14,7 @@ public:
     using ContinueCallback = std::function<void(const std::string& name, const std::string& avatar)>;
     void Init(SettingsData& settingsData, Sprite* currentAvatar, std::vector<Link<Sprite>> avatarImages,
               ContinueCallback continueCallback);
+    static std::string NameForNow();  // of one who hasn't chosen any
 
     FIELDS_OF(UiScreen, _nameField, _continueButton, _fbPanel, _duelsAvatarTemplate, _scrollParent)
 

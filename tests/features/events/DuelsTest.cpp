@@ -1,5 +1,6 @@
 #include "core/remote_config/RemoteSettingsSystem.h"
 #include "core/remote_config/records/Challenges.h"
+#include "core/time/TimeUtils.h"
 #include "economy/currencies/CoinsData.h"
 #include "engine/ui/Interface.h"
 #include "features/events/duels/DuelsChallengeData.h"
@@ -11,6 +12,7 @@
 #include "game/boot/GameLoadingSystem.h"
 #include "level/data/GameSettings.h"
 #include "level/data/PlayerProgressionData.h"
+#include "services/notifications/LocalNotificationsSystem.h"
 #include "tests/RunningGame.h"
 #include "tests/city/KnownCity.h"
 #include "tests/features/events/StopDuels.h"
@@ -123,6 +125,61 @@ TEST_F(DuelsTest, AreLostByWhoComesTooLateAndTheNextOneTakesItsTime) {
     EXPECT_EQ(Duels().CurrentChallengeType(), "ActivatePowerups");
 }
 
+TEST_F(DuelsTest, RemindWhoeverHasTheTurnOfItsEnd) {
+    RunningGame game(folder.path);
+    Watch(game, 5);
+    auto& notifications = *ServiceLocator::GetService<LocalNotificationsSystem>();
+    notifications.NotificationRequested(true);
+    const auto reminders = [&] {  // in hours from now
+        notifications._OnApplicationFocus(false);
+        std::map<std::string, double> hours;
+        for (const auto& reminder : notifications.Device().Pending())
+            if (reminder.customData.starts_with("duel") || reminder.customData.ends_with("sBeforeEnd") ||
+                reminder.customData == "1hourBeforeEnd")
+                hours[reminder.customData] = std::round(double(reminder.due - TimeUtils::Timestamp()) / kHour);
+        notifications._OnApplicationFocus(true);
+        return hours;
+    };
+    using Hours = std::map<std::string, double>;
+    EXPECT_EQ(reminders(),
+              (Hours{{"duelStarted", 2}, {"3hoursBeforeEnd", 5}, {"1hourBeforeEnd", 7}, {"duelEnded", 8}}));
+    game.SkipSeconds(6 * kHour);
+    EXPECT_EQ(reminders(), (Hours{{"duelStarted", 2}, {"1hourBeforeEnd", 1}, {"duelEnded", 2}}));
+    Duels().DEBUG_CompleteChallenge();
+    VisitShop(game);
+    Watch(game, 5);
+    EXPECT_EQ(reminders(), (Hours{{"duelEnded", 8}}));
+}
+
+TEST_F(DuelsTest, ReportTheirTurnsAndTheirEndAsTheyWere) {
+    RunningGame game(folder.path);
+    const ExpectedProblems problems;  // the platform's analytics takes only a few parameters
+    std::map<std::string, json::object> sent;
+    const Subscription listener = Log::Events().Subscribe([&](const json::object& event) {
+        if (event.at("kind") == "analytics" && event.at("channels").as_array()[0] != "EngineAnalytics")
+            sent[std::string(event.at("name").as_string())] = event.at("parameters").as_object();
+    });
+    Watch(game, 5);
+    EXPECT_EQ(sent["DuelStart"]["DuelPlayerTurn"], true);
+    MeetOpponent(0, int(kHour));
+    Duel().AddLevelAttempt();
+    game.SkipSeconds(2 * kHour);
+    Duels().DEBUG_CompleteChallenge();
+    VisitShop(game);
+    Watch(game, 5);
+    EXPECT_EQ(sent["DuelTurnEnd"]["DuelTurnNumber"], "1");
+    EXPECT_EQ(sent["DuelTurnEnd"]["DuelLevelsToCompleted"], 1);
+    EXPECT_NEAR(double(sent["DuelTurnEnd"]["DuelTurnTimeToCompleted"].as_int64()), 2 * kHour, 60);
+    game.SkipSeconds(kTurn);
+    VisitShop(game);
+    Watch(game, 5);
+    json::object& end = sent["DuelEnd"];
+    EXPECT_EQ(end["DuelId"], 0);
+    EXPECT_EQ(end["DuelPlayerTurns"], "1");
+    EXPECT_EQ(end["DuelTotalTurns"], "1");
+    EXPECT_EQ(end["DuelIsWinner"], true);
+}
+
 TEST_F(DuelsTest, LetNobodyWaitForAClockThatWasAhead) {
     constexpr double kNow = 1700000000, kYear = 365 * 86400;
     {
@@ -180,6 +237,16 @@ TEST_F(DuelsTest, GoOnWithoutTheRecordOfTheirChallenge) {
     EXPECT_EQ(Duels().EventsController().ChallengeTotal(), 12);
     Duels().DEBUG_CompleteChallenge();
     EXPECT_TRUE(Duels().IsChallengeComplete());
+}
+
+TEST_F(DuelsTest, NameWhoeverLeftBeforeHeChoseAName) {
+    RunningGame game(folder.path);
+    const SettingsData& player = game.Player().SettingsData();
+    game.Player().SettingsData().SetPlayerName("", "");
+    Watch(game, 5);
+    EXPECT_NE(player.PlayerName(), "");
+    EXPECT_NE(player.PlayerAvatar(), "");
+    EXPECT_NE(player.PlayerAvatar(), Opponent().OpponentAvatar());
 }
 
 TEST_F(DuelsTest, MeetAnOpponentOfTheirOwnStrength) {

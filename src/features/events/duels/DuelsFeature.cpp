@@ -108,6 +108,7 @@ void DuelsFeature::FinishTurn(bool turnWon, bool turnLost, Callback onFinishTurn
 
 void DuelsFeature::StartNewEvent() {
     if (!IsEnabled() || Data().IsEventHasStarted()) return;
+    _uiController->NamePlayer();
     _eventsController->SetOpponentNChallenge();
     _uiController->ShowMainScreen(false, false, {}, {}, {});
     Data().StartEvent();

@@ -1,5 +1,7 @@
 #include "features/events/duels/DuelsFeatureUiController.h"
 
+#include "core/util/ListExtensions.h"
+#include "engine/render/Sprite.h"
 #include "features/events/duels/DuelsButton.h"
 #include "features/events/duels/DuelsData.h"
 #include "features/events/duels/DuelsEventsController.h"
@@ -108,6 +110,12 @@ void DuelsFeatureUiController::ShowPlayerInfoScreen(Callback infoClosed) {
         screen.Init(_settingsData, _gameData.GetAvatarSprite(_settingsData.PlayerAvatar()), _gameData.AvatarImages(),
                     onClosed);
     });
+}
+
+void DuelsFeatureUiController::NamePlayer() {
+    const auto& faces = _gameData.AvatarImages();
+    if (!_settingsData.PlayerName().empty() || faces.empty()) return;
+    _settingsData.SetPlayerName(PlayerInfoScreen::NameForNow(), ListExtensions::GetRandomObject(faces)->AssetName());
 }
 
 // --- the screen

@@ -25,7 +25,8 @@ public:
 
     DuelsFeatureUiController(DuelsFeature& duelsFeature, SettingsData& settingsData, const GameData& gameData,
                              const AssetReference<Template>& duelsButtonTemplateReference);
-    void DeInit();  // nothing of them stays in sight
+    void DeInit();      // nothing of them stays in sight
+    void NamePlayer();  // if he left before he chose a name and a face
 
     // --- the button
     void CreateDuelsButton(bool tutorial, Callback infoClosed);  // or gives the one that is there another task
