@@ -7,6 +7,7 @@
 #include "features/events/achievement_offer/AchievementOfferFeature.h"
 #include "features/events/achievement_offer/AchievementOfferScreens.h"
 #include "features/events/achievement_offer/AchievementOfferTicketCounter.h"
+#include "features/events/achievement_offer/AchievementOfferTooltip.h"
 #include "features/season/piggy_bank/PiggyBankData.h"
 #include "game/features/FeaturesSystem.h"
 #include "level/data/PlayerProgressionData.h"
@@ -130,6 +131,21 @@ TEST_F(AchievementOfferTest, IsSoldOnceForEachRoundOfTickets) {
     Click(game, "Continue");
     game.PassSeconds(1);
     EXPECT_EQ(Interface::Click("Shop"), "");  // the main screen is free
+}
+
+TEST_F(AchievementOfferTest, CountsNewTicketsWhenTheyArrive) {
+    RunningGame game(folder.path);
+    StopDuels();
+    game.PassSeconds(5);
+    Data().SetTicketsToGive(3);
+    Offer().ExecuteMainCommand();
+    const auto text = [] {
+        return World::FindFirst<AchievementOfferTooltip>()->Owner().GetComponentWithin<Label>()->ShownText();
+    };
+    game.PassSeconds(1.5);
+    EXPECT_EQ(text(), "0/10");
+    game.PassSeconds(1);
+    EXPECT_EQ(text(), "3/10");
 }
 
 TEST_F(AchievementOfferTest, MayBeSwitchedOffAtAnyMoment) {

@@ -2,6 +2,7 @@
 #include "engine/ui/Interface.h"
 #include "features/events/idle_reward/IdleReward.h"
 #include "features/events/idle_reward/IdleRewardFeature.h"
+#include "game/boot/GameLoadingSystem.h"
 #include "game/features/FeaturesSystem.h"
 #include "tests/city/VisitedCity.h"
 
@@ -45,4 +46,13 @@ TEST(IdleReward, PaysOnceForEachWait) {
     ServiceLocator::GetService<FeaturesSystem>()->DisableFeature(Idle());
     game.PassSeconds(0.1);
     EXPECT_FALSE(World::FindFirst<IdleReward>());
+}
+
+TEST(IdleReward, IsPresentedInTheNextCityToWhoLeftThisOneTooSoon) {
+    VisitedCity city(10);
+    Idle().Data().Reset();
+    Idle().StartTutorial();
+    ServiceLocator::GetService<GameLoadingSystem>()->ReloadGame(EInitialState::City);
+    city.game.PassSeconds(20);
+    EXPECT_TRUE(World::FindFirst<IdleReward>());
 }

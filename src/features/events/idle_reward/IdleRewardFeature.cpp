@@ -100,6 +100,7 @@ void IdleRewardFeature::OnCityLoaded(CityController& controller) {
     _cityEvents.Clear();
     if (!IsFTUXDone() && _tutorialSystem->IsTutorialFinished(IdleRewardFTUXCommandId))
         Data().SetTutorialCompletedAfterFBLogin();
+    if (_tutorial) _mainScreenCommandQueue->RemoveCommand(*_tutorial);  // the player left the city before it began
     if (IsTutorialHaveStarted()) StartTutorial();
     _cityEvents += controller.ModeReactive().Subscribe([this](CityMode mode) {
         _cityIdleState = mode == CityMode::Idle;
@@ -151,8 +152,8 @@ void IdleRewardFeature::ShowIdleReward() {
 void IdleRewardFeature::StartTutorial() {
     Data().SetTutorialStarted();
     if (!_cityController || _mainScreenCommandQueue->Exists(IdleRewardFTUXCommandId)) return;
-    _mainScreenCommandQueue->AddCommand(
-        std::make_shared<IdleRewardCommandFTUX>(*this, *_cityController, IdleRewardFTUXCommandId));
+    _tutorial = std::make_shared<IdleRewardCommandFTUX>(*this, *_cityController, IdleRewardFTUXCommandId);
+    _mainScreenCommandQueue->AddCommand(_tutorial);
     TrackReady();
 }
 

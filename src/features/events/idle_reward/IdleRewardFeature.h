@@ -6,6 +6,7 @@
 
 class CityController;
 class IdleReward;
+class IdleRewardCommandFTUX;
 class LocalNotificationsSystem;
 class MainScreenCommandQueue;
 class RemoteSettingsSystem;
@@ -72,6 +73,7 @@ private:
     const DebugPanels::IdleRewardDebug* _debug = nullptr;
     Ref<CityController> _cityController;
     Ref<IdleReward> _featureInstance;
+    std::shared_ptr<IdleRewardCommandFTUX> _tutorial;      // as it was last queued
     bool _cityLevelUpState = true, _cityIdleState = true;  // both let it be seen
     Subscriptions _cityEvents;
     Routine _followsLevelUps;
