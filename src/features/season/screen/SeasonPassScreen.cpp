@@ -181,6 +181,11 @@ Routine SeasonPassScreen::TutorialScroll() {
     CenterOnTier(1, _tutorialScrollAnimationDuration, _tutorialScrollAnimationCurve);
     co_await Seconds(_tutorialScrollAnimationDuration);
     ToggleScrollRect(false);
+    // Only the first gift leads on from here, so it stays in reach on a screen that changes its shape.
+    while (!_scrollRect->CanScroll()) {
+        CenterOnTier(1, 0, {});
+        co_await NextFrame();
+    }
 }
 
 // --- the lesson
