@@ -59,7 +59,9 @@ void City::Awake() {
     });
 }
 
-void City::LateUpdate() { _scenery->DrawTrees(*cityCamera); }
+void City::LateUpdate() {
+    if (treesRoot->IsActive()) _scenery->DrawTrees(*cityCamera);
+}
 
 void City::OnDestroy() {
     CleanUp();

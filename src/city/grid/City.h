@@ -82,6 +82,8 @@ public:
 
     const CitySettings& Settings() const { return *settings; }
     CityCamera& CameraController() const { return *cityCamera; }
+    SceneObject& TreesRoot() const { return *treesRoot; }
+    SceneObject& CloudsRoot() const { return *cloudsRoot; }
     SceneObject& HousesRoot() const { return *housesRoot; }
     SceneObject& CharactersRoot() const { return *charactersRoot; }
 

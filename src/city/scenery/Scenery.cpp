@@ -11,6 +11,7 @@
 #include "engine/input/Input.h"
 #include "engine/render/Graphics.h"
 #include "engine/render/drawables/MeshRenderer.h"
+#include "engine/render/drawables/StandingPicture.h"
 #include "features/season/SeasonPassSystem.h"
 
 REGISTER_COMPONENT(Tree);
@@ -149,6 +150,7 @@ void Scenery::Draw(const FakeTree& tree, float size) const {
         place = Placement(tree.foot, kNoRotation, Vec3(size)) * Placement(-tree.foot, kNoRotation, Vec3(1)) * place;
     Graphics::DrawMesh(*treeRenderer.mesh, place, *tree.material, treeRenderer.layer, tree.property);
 
+    if (!GroundShadow::AreShown) return;
     static const Quat kFlat = Euler(90, -45, 0);  // across the view
     const float width = 0.75f * size * glm::length(tree.matrix[1]);
     const Mat4 shade = Placement(tree.foot, kFlat, Vec3(width, 0.65f * width, 1));

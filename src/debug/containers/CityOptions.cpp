@@ -6,6 +6,9 @@
 #include "core/services/ServiceLocator.h"
 #include "debug/containers/Player.h"
 #include "debug/panel/DebugOptionsPanel.h"
+#include "engine/render/Renderer.h"
+#include "engine/render/drawables/StandingPicture.h"
+#include "engine/render/gpu/Gpu.h"
 #include "engine/scene/World.h"
 #include "features/events/catch_the_thief/CatchTheThiefFeature.h"
 #include "features/events/idle_reward/IdleRewardFeature.h"
@@ -15,11 +18,15 @@
 
 namespace DebugPanels {
 
-// What testers see and do in the city. While there is none, nothing happens.
+// What testers see and do in the city, and the parts of its picture that can be left out to see what they cost. While
+// there is none, nothing happens.
 class DebugPanelCityOptions : public OptionContainer {
 public:
     DebugPanelCityOptions() {
         Category("City");
+        Value<bool>(
+            "MSAA", [] { return Renderer::Samples() > 0; },
+            [](bool isOn) { Renderer::SetSamples(isOn ? kSmoothSamples : 0); });
         Value<bool>(
             "Culling", [this] { return _culling; }, [this](bool isOn) { SetCulling(isOn); });
         Count("Buildings", [](auto& city) { return int(city.State().Buildings().size()); });
@@ -33,10 +40,16 @@ public:
         for (const int amount : {100, 300, 1000})
             Do(fmt::format("RandomX{}", amount), [amount](auto& city) { BuildMany(city, amount); });
         Do("ResetProgress", [](auto& city) { city.ResetProgress(/*withClear=*/true); });
+
+        Category("QUALITY");
+        Value<bool>("SupportsInstancing", Gpu::SupportsInstancing);
+        Root("Trees", [](auto& city) { return &city.TreesRoot(); });
+        Root("Clouds", [](auto& city) { return &city.CloudsRoot(); });
+        Value("Shadows", GroundShadow::AreShown);
     }
 
 private:
-    static constexpr int kStars = 3;
+    static constexpr int kStars = 3, kSmoothSamples = 4;
 
     void Do(std::string name, std::function<void(CityController&)> action) {
         Button(std::move(name), [action = std::move(action)] {
@@ -48,6 +61,18 @@ private:
             auto* city = World::FindFirst<CityController>();
             return city ? count(*city) : 0;
         });
+    }
+
+    void Root(std::string name, std::function<SceneObject*(City&)> find) {
+        const auto root = [find = std::move(find)] {
+            auto* city = World::FindFirst<City>();
+            return city ? find(*city) : nullptr;
+        };
+        Value<bool>(
+            std::move(name), [root] { return root() && root()->IsActiveSelf(); },
+            [root](bool isOn) {
+                if (SceneObject* object = root()) object->SetActive(isOn);
+            });
     }
 
     // For the next visit: nothing teaches the player to build any more, no level is still to be celebrated, and he has
@@ -76,11 +101,13 @@ private:
     }
 
     static Routine BuildMany(CityController& city, int amount) {
+        const auto count = [&city] { return city.State().Buildings().size(); };
+        Log::Info(fmt::format("<color=yellow>BuildRandom Starts[BuildingsCount:{}]</color>", count()));
         for (int i = 0; i < amount; ++i) {
             city.BuildRandom();
             co_await NextFrame();
         }
-        Log::Info(fmt::format("BuildRandom Finishes[BuildingsCount:{}]", city.State().Buildings().size()));
+        Log::Info(fmt::format("<color=green>BuildRandom Finishes[BuildingsCount:{}]</color>", count()));
         city.State().Save(true);
     }
 

@@ -5,6 +5,7 @@
 #include "engine/particles/ParticleSystem.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/World.h"
+#include "engine/ui/Interface.h"
 #include "game/boot/Main.h"
 #include "level/data/GameSettings.h"
 #include "presentation/camera/QualityManager.h"
@@ -29,6 +30,7 @@ public:
                 _enabledParticleSystems ? particles->Play() : particles->Stop();
         });
         Button("ToggleCameras", [this] { Toggle<Camera>(_enabledCameras); });
+        Button("ToggleCanvasScaler", [this] { Interface::FitScreen(_enableCanvasScalers = !_enableCanvasScalers); });
     }
 
 private:
@@ -39,6 +41,7 @@ private:
     }
 
     bool _enabledAnimators = true, _enabledParticleSystems = true, _enabledCameras = true;
+    bool _enableCanvasScalers = true;
 };
 REGISTER_GAME_OPTIONS(DebugPanelQualityOptions);
 

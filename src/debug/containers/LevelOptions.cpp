@@ -29,11 +29,10 @@ public:
         AddBooster("Drums", VERTICAL_LINE_BLAST);
         AddBooster("MagicWand", MAGIC_WAND);
         constexpr int kAmount = 2, kInfiniteSeconds = 300;
-        for (const auto type : {PreLevelBoosterType::Dynamite, PreLevelBoosterType::Firework, PreLevelBoosterType::Star,
-                                PreLevelBoosterType::SuperStar}) {
-            AddPreLevelBooster("", type, kAmount);
+        using enum PreLevelBoosterType;
+        for (const auto type : {Dynamite, Firework, Star, SuperStar}) AddPreLevelBooster("", type, kAmount);
+        for (const auto type : {Dynamite, Firework, Star, SuperStar})
             AddPreLevelBooster("Infinite", type, kInfiniteSeconds);
-        }
     }
 
 private:

@@ -16,6 +16,7 @@ struct OpenWindow {
     SDL_Window* window = nullptr;
     SDL_GLContext context = nullptr;
     bool isVisible = false, isDrawnInSoftware = false;
+    int samples = 0;
     double framePeriod = 1 / 60.0;
 };
 OpenWindow shown;
@@ -74,6 +75,7 @@ bool OpenWith(int samples, const std::string& title, const Vec2Int& size) {
     Window::Close();
     if (!MakeWindow(title, size, true, samples) || !Window::MakeContext()) return false;
     shown.isDrawnInSoftware = IsDrawnInSoftware();
+    shown.samples = samples;
     return samples == 0 || !shown.isDrawnInSoftware;
 }
 }  // namespace
@@ -165,4 +167,5 @@ void Window::LoseContext() {
     shown.context = nullptr;
 }
 
+int Window::Samples() { return shown.samples; }
 Vec2Int Window::PixelSize() { return glm::max(Vec2Int(Input::ScreenSize()), Vec2Int(1)); }

@@ -32,6 +32,7 @@ public:
     static bool MakeContext();  // hidden if no window is open; false where nothing can draw
     static void LoseContext();
     static Vec2Int PixelSize();
+    static int Samples();  // a pixel, as it was opened
 
 private:
 #ifdef __ANDROID__

@@ -11,7 +11,9 @@
 #include "engine/render/surfaces/RenderTexture.h"
 
 namespace {
-constexpr int kSamples = 4;  // a pixel, so that the edges of shapes are smooth
+constexpr int kSamples = 4;
+std::optional<int> wantedSamples;       // in place of the usual ones
+std::unique_ptr<RenderTexture> canvas;  // for a window that was opened with others
 
 void DrawCameras() {
     const SmoothMotion smooth;
@@ -24,18 +26,9 @@ void DrawCameras() {
         if (isSeen && cameras[i]->IsLive()) Guard("camera", [&] { cameras[i]->Render(); });
     }
 }
-}  // namespace
 
-void Renderer::DrawFrame() {
-    if (!Window::IsOpen() || !Gpu::IsReady()) return;
-    Gpu::CheckLost();
-    DrawCameras();
-}
-
-Image Renderer::Capture() {
-    const Vec2Int size = Window::PixelSize();
-    RenderTexture picture(size, true, kSamples);
-    if (!picture.Bind()) return Image::Blank(size.x, size.y);
+bool DrawInto(RenderTexture& picture) {
+    if (!picture.Bind()) return false;
     glDisable(GL_SCISSOR_TEST);
     glClearColor(0, 0, 0, 1);
     glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
@@ -43,6 +36,29 @@ Image Renderer::Capture() {
     DrawCameras();
     Graphics::SetScreen(nullptr);
     picture.Resolve();
+    return true;
+}
+}  // namespace
+
+int Renderer::Samples() { return wantedSamples.value_or(Window::IsOpen() ? Window::Samples() : kSamples); }
+void Renderer::SetSamples(int samples) {
+    wantedSamples = samples;
+    canvas = nullptr;
+}
+
+void Renderer::DrawFrame() {
+    if (!Window::IsOpen() || !Gpu::IsReady()) return;
+    Gpu::CheckLost();
+    if (Samples() == Window::Samples()) return DrawCameras();
+    const Vec2Int size = Window::PixelSize();
+    if (!canvas || canvas->Size() != size) canvas = std::make_unique<RenderTexture>(size, true, Samples());
+    if (DrawInto(*canvas)) Graphics::Blit(*canvas, nullptr);
+}
+
+Image Renderer::Capture() {
+    const Vec2Int size = Window::PixelSize();
+    RenderTexture picture(size, true, wantedSamples.value_or(kSamples));
+    if (!DrawInto(picture)) return Image::Blank(size.x, size.y);
     Image image = picture.Pixels();
     for (std::size_t i = 3; i < image.pixels.size(); i += 4) image.pixels[i] = 255;
     return image;
@@ -51,6 +67,8 @@ Image Renderer::Capture() {
 bool Renderer::Picture(const std::filesystem::path& file) { return Gpu::IsReady() && Capture().WritePng(file); }
 
 void Renderer::Reset() {
+    wantedSamples.reset();
+    canvas = nullptr;
     Painter::Reset();
     Shader::Reset();
     Window::Close();

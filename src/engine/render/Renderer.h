@@ -13,5 +13,9 @@ public:
     static bool Picture(const std::filesystem::path& file);
     static Image Capture();  // blank without a graphics processor
 
+    // How often each pixel is looked at, so that the edges of shapes are smooth; 0 leaves them rough.
+    static int Samples();
+    static void SetSamples(int samples);
+
     static void Reset();  // at the end of a run
 };

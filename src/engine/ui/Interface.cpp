@@ -12,6 +12,7 @@ constexpr float kCameraDistance = 100;
 
 Ref<Camera> interfaceCamera;
 Rect safeArea{0, 0, 1, 1};
+bool fitsScreen = true;
 Vec2 arrangedFor{0};  // the canvas size
 }  // namespace
 
@@ -35,8 +36,11 @@ Camera& Interface::GetCamera() {
 
 Vec2 Interface::CanvasSize() {
     const Vec2 screen = Input::ScreenSize();
+    if (!fitsScreen) return screen;
     return screen / std::min(screen.x / kReference.x, screen.y / kReference.y);
 }
+
+void Interface::FitScreen(bool doesFit) { fitsScreen = doesFit; }
 
 const Rect& Interface::SafeArea() { return safeArea; }
 void Interface::SetSafeArea(const Rect& shares) { safeArea = shares; }
@@ -156,6 +160,7 @@ std::string Interface::Click(std::string_view name) {
 void Interface::Reset() {
     interfaceCamera = nullptr;
     safeArea = {0, 0, 1, 1};
+    fitsScreen = true;
     arrangedFor = Vec2(0);
     EventSystem::Reset();
 }

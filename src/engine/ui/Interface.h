@@ -12,6 +12,7 @@ public:
 
     static Camera& GetCamera();
     static Vec2 CanvasSize();
+    static void FitScreen(bool doesFit);  // else a canvas unit is a pixel, whatever the screen
 
     // What no notch or rounded corner covers, in shares of the screen.
     static const Rect& SafeArea();

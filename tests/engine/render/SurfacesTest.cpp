@@ -6,11 +6,13 @@
 #include "engine/assets/Assets.h"
 #include "engine/base/Random.h"
 #include "engine/input/Input.h"
+#include "engine/platform/Window.h"
 #include "engine/render/Graphics.h"
 #include "engine/render/Painter.h"
 #include "engine/render/Renderer.h"
 #include "engine/render/drawables/MeshRenderer.h"
 #include "engine/render/drawables/SpriteRenderer.h"
+#include "engine/render/gpu/Gpu.h"
 #include "engine/render/surfaces/RenderTexture.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Interface.h"
@@ -195,5 +197,33 @@ TEST_F(SurfacesTest, PicturesStayWhenOthersJoinThem) {
     Draw();
     camera->orthographicSize = 12;
     EXPECT_TRUE(Draw().pixels == before.pixels);
+}
+
+// In a window that was opened without them as well.
+TEST_F(SurfacesTest, EdgesAreSmoothOrRoughAsTestersWant) {
+    MeshRenderer& square = AddQuad({3, 0, 0}, 8, "materials/plain");
+    square.Owner().SetRotation(Euler(0, 0, 20));
+    const auto isSmooth = [](const Image& image) {
+        for (int x = 0; x < image.width; ++x)
+            if (const int red = image.At(x, 480)[0]; red > 20 && red < 235) return true;
+        return false;
+    };
+    EXPECT_TRUE(isSmooth(Draw()));
+    Renderer::SetSamples(0);
+    EXPECT_FALSE(isSmooth(Draw()));
+
+    setenv("SDL_VIDEODRIVER", "offscreen", 1);
+    ASSERT_TRUE(Window::Open("", {540, 960}));
+    unsetenv("SDL_VIDEODRIVER");
+    for (const int samples : {0, 4}) {
+        Renderer::SetSamples(samples);
+        engine.Frame(1.0 / 60);
+        Image shown = Image::Blank(540, 960);
+        Gpu::SetScreenTarget();
+        glReadPixels(0, 0, 540, 960, GL_RGBA, GL_UNSIGNED_BYTE, shown.pixels.data());
+        EXPECT_EQ(isSmooth(shown), samples > 0);
+        EXPECT_EQ(At(shown, 30, 480), (Color{0, 0, 1, 1}));
+        EXPECT_EQ(At(shown, 390, 480), Color());
+    }
 }
 }  // namespace

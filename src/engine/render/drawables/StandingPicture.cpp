@@ -88,6 +88,7 @@ Bounds GroundShadow::WorldBounds() const {
 }
 
 void GroundShadow::Draw(const View& view) {
+    if (!AreShown) return;
     const Vec3 scale = Owner().WorldScale();
     const float nearness = 1 / (1 + 0.35f * Height());
     const Vec2 size = Vec2(width, depth > 0 ? depth : width) * std::abs(scale.x) * (0.5f + 0.5f * nearness);

@@ -30,6 +30,8 @@ private:
 // pictures.
 class GroundShadow : public Drawable {
 public:
+    static inline bool AreShown = true;
+
     float width = 1, depth = 0;  // in units, across the view and along it; no depth: it is round
     float strength = 0.3f;
     Vec2 offset{0};  // across and along

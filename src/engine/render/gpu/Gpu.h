@@ -8,6 +8,7 @@
 class Gpu {
 public:
     static bool IsReady();
+    static bool SupportsInstancing() { return _isAwake; }  // every one that this game draws with does
 
     // Raised each time the device takes the drawing context away: names made in an earlier life mean nothing.
     static int Life() { return _life; }
