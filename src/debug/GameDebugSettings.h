@@ -24,9 +24,14 @@ struct GameDebugSettings {
         bool _isOn = false;
     };
 
+    // What is written on each piece of the board, beside the number that it has anyway.
+    enum class ShowState { NUMBER, ID, LOGIC_STATE, HEALTH };
+
     std::shared_ptr<LevelDefinition> testLevelDefinition;  // played in place of the player's level
     bool automaticShooter = false;                         // shoots whenever it can
-    bool physicsSleepAlert = false, mergeAllowed = true, hideGameplayCheatPanel = false;
+    bool physicsSleepAlert = false;                        // tells which pieces keep the board from coming to rest
+    ShowState DebugShowState = ShowState::NUMBER;
+    bool mergeAllowed = true, hideGameplayCheatPanel = false;
     KeptFlag EnableAdsFlow{"db_adsflow"}, TestAdsCase{"db_adsFsTestCase"}, EnablePiggyBank{"db_piggybank"};
     std::string GitCommandShortHash = "not set";
 
@@ -34,5 +39,7 @@ struct GameDebugSettings {
         for (KeptFlag* flag : {&EnableAdsFlow, &TestAdsCase, &EnablePiggyBank}) flag->Init();
     }
 
-    FIELDS(automaticShooter, physicsSleepAlert, mergeAllowed, hideGameplayCheatPanel, GitCommandShortHash)
+    FIELDS(automaticShooter, physicsSleepAlert, DebugShowState, mergeAllowed, hideGameplayCheatPanel,
+           GitCommandShortHash)
 };
+ENUM_NAMES(GameDebugSettings::ShowState, NUMBER, ID, LOGIC_STATE, HEALTH)

@@ -6,6 +6,7 @@
 #include "debug/shortcuts/ShortCuts.h"
 #include "engine/scene/World.h"
 #include "game/boot/GameLoadingSystem.h"
+#include "level/data/GameSettings.h"
 #include "level/data/PlayerProgressionData.h"
 #include "level/flow/LevelsBasedGameplay.h"
 
@@ -17,6 +18,7 @@ public:
     DebugPanelGameplayOptions() {
         Category("Gameplay");
         Button("AutomaticShooter", ShortCuts::ApplyShortCuts<AutomaticShooterShortCut>);
+        Button("ShowPiecesStatus", ShowPiecesStatus);
         Button("WinLevel", ShortCuts::ApplyShortCuts<WinLevelShortCut>);
         Button("LoseLevel", ShortCuts::ApplyShortCuts<LoseLevelShortCut>);
         Button("ForceCrash", ShortCuts::ApplyShortCuts<ForceCrashShortCut>);
@@ -36,6 +38,13 @@ public:
     }
 
 private:
+    // Shows their states, or no longer what is shown.
+    static void ShowPiecesStatus() {
+        using enum GameDebugSettings::ShowState;
+        const auto& shown = ServiceLocator::GetService<GameSettings>()->DebugSettings().DebugShowState;
+        const auto wanted = shown == NUMBER ? LOGIC_STATE : NUMBER;
+        while (shown != wanted) ShortCutActions::ShowNextPieceInfo();
+    }
     void AddBooster(std::string name, Boosters::BoosterTypes type) {
         Button(std::move(name), [type] { BoostersShortCut::AddBooster(type); });
     }

@@ -56,6 +56,11 @@ void ShortCutActions::Give21Moves() {
     In<LevelsBasedGameplay>([](auto& level) { level.ForceMoves(21); });
 }
 void ShortCutActions::SwitchPhysicsSleepAlert() { Switch(Settings().DebugSettings().physicsSleepAlert); }
+void ShortCutActions::ShowNextPieceInfo() {
+    using enum GameDebugSettings::ShowState;
+    auto& shown = Settings().DebugSettings().DebugShowState;
+    shown = shown == HEALTH ? NUMBER : GameDebugSettings::ShowState(int(shown) + 1);
+}
 void ShortCutActions::SwitchAutomaticShooter() { Switch(Settings().DebugSettings().automaticShooter); }
 void ShortCutActions::SwitchMerges() { Switch(Settings().DebugSettings().mergeAllowed); }
 void ShortCutActions::ShakeCamera() {

@@ -17,6 +17,7 @@ void LoseLevel();
 void FillOrb();
 void Give21Moves();
 void SwitchPhysicsSleepAlert();
+void ShowNextPieceInfo();
 void SwitchAutomaticShooter();
 void SwitchMerges();
 void SwitchPhoneFrame();
@@ -38,6 +39,8 @@ using OrbShortCut = PlainShortCut<"Activates Orb", ShortCutActions::FillOrb>;
 using Force11MovesShortCut = PlainShortCut<"Force 21 Moves", ShortCutActions::Give21Moves>;
 using PhysicsSleepAlertShortCut =
     PlainShortCut<"Enable/Disable Physics Sleep Alert", ShortCutActions::SwitchPhysicsSleepAlert>;
+using ShowPiecesInfoShortCut =
+    PlainShortCut<"Show Piece Info (different with multiple D)", ShortCutActions::ShowNextPieceInfo>;
 using AutomaticShooterShortCut =
     PlainShortCut<"Enable/Disable Automatic Shooter", ShortCutActions::SwitchAutomaticShooter>;
 using DisableMergeShortCut = PlainShortCut<"Toggle merges in all pieces", ShortCutActions::SwitchMerges>;

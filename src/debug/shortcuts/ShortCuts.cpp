@@ -73,6 +73,7 @@ void ShortCuts::CreateShortCuts() {
     AddCreatePieceShortCut<PieceLayerBombDef>("U", "Bomb", kBlockerHealth);
     AddCreatePieceShortCut<PieceLayerBarrelDef>("I", "Barrel", kBlockerHealth);
     Add<OrbShortCut>({"O"});
+    Add<ShowPiecesInfoShortCut>({"D"});
     Add<WinLevelShortCut>({"K"}, 3);
     Add<LoseLevelShortCut>({"L"});
     Add<DisableMergeShortCut>({"Z"});

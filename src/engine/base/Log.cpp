@@ -1,7 +1,6 @@
 #include "engine/base/Log.h"
 
 #include <cstdio>
-#include <set>
 
 #include "engine/base/Clock.h"
 
@@ -9,7 +8,6 @@ namespace {
 struct LogState {
     std::FILE* events = nullptr;
     bool quiet = false;
-    std::set<std::string, std::less<>> missing;
     std::string line;
 };
 LogState& State() {
@@ -28,10 +26,6 @@ void Say(LogKind kind, const char* word, std::string_view text) {
 void Log::Info(std::string_view text) { Say(LogKind::Info, "info", text); }
 void Log::Warning(std::string_view text) { Say(LogKind::Warning, "warning", text); }
 void Log::Error(std::string_view text) { Say(LogKind::Error, "error", text); }
-
-void Log::Missing(std::string_view name) {
-    if (State().missing.emplace(name).second) Event("missing", name);
-}
 
 bool Log::Listening() { return State().events || Events().HasSubscribers(); }
 
@@ -61,7 +55,6 @@ void Log::CloseEventLog() {
         const bool isWhole = !std::ferror(file);
         if (std::fclose(file) != 0 || !isWhole) Error("the event log is incomplete: the disk may be full");
     }
-    State().missing.clear();
 }
 
 void Log::SetQuiet(bool quiet) { State().quiet = quiet; }

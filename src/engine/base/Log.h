@@ -20,16 +20,13 @@ public:
     static void Warning(std::string_view text);
     static void Error(std::string_view text);
 
-    // A room that isn't built yet was asked for; said once a name.
-    static void Missing(std::string_view name);
-
     // Adds {"t": game seconds, "kind": …, "name": …} and the details to the event log. Cheap while nobody listens: ask
     // Listening() before building costly details.
     static void Event(std::string_view kind, std::string_view name, const json::object& details = {});
     static bool Listening();
 
     static void OpenEventLog(const std::filesystem::path& file);
-    static void CloseEventLog();       // also forgets what was said once, for the next game in this process
+    static void CloseEventLog();
     static void SetQuiet(bool quiet);  // nothing on standard error, for tests of what goes wrong
 
     static Subject<LogLine>& Lines();

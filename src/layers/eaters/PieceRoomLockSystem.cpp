@@ -10,11 +10,14 @@
 REGISTER_GAMEPLAY_SYSTEM(PieceRoomLockSystem, 12, level.PiecesManager(), level.GoalsSystem(),
                          level.MultipleRoomLevelSystem());
 
+// One that eats for the goal of its room opens by itself, unless a tester has met the goal for it.
+static bool WaitsForRoom(const PieceLayerLock& lock) { return lock.PieceLayerDef()->RoomLock() || lock.Lives() > 0; }
+
 void PieceRoomLockSystem::OnUpdate() {
     if (_multipleRoomLevelSystem.IsBoardTransitioning() || !_goalsSystem.HaveWonCurrentRoom()) return;
     Piece* piece = _piecesManager.PieceFinder().FindFirst([](const Piece& candidate) {
         const auto* lock = candidate.PieceLayers().GetActiveLayer<PieceLayerLock>();
-        return lock && candidate.PieceLogic().IsIdle() && lock->PieceLayerDef()->RoomLock();
+        return lock && candidate.PieceLogic().IsIdle() && WaitsForRoom(*lock);
     });
     if (!piece) return;
     piece->PieceLayers().GetActiveLayer<PieceLayerLock>()->DestroyBallEater();

@@ -32,7 +32,7 @@ void PiecesFactory::CreateLayers(Piece& piece, const PieceDefinition& definition
 
 void PiecesFactory::CreateLayer(Piece& piece, PieceLayerDef& definition) {
     PieceLayer* layer = _layerCreator.GetPieceLayer(definition.LayerType(), piece.Owner());
-    if (!layer) return Log::Missing(EnumText(definition.LayerType()));
+    if (!layer) return Log::Error(fmt::format("there is no layer kind {}", int(definition.LayerType())));
     layer->SetPieceLayerDef(&definition);
     if (!piece.PieceLayers().AddLayer(*layer)) GiveBack(*layer);
 }

@@ -28,10 +28,13 @@ std::string NewGuid() {
 }  // namespace
 
 const EnvironmentDefinition* ServerEnvironments::Selected() const {
-    const auto wanted = EnvironmentType(Preferences::GetInt("Environment", int(EnvironmentType::Dev)));
-    const auto found = std::ranges::find(environments, wanted, &EnvironmentDefinition::type);
+    const auto found = std::ranges::find(environments, SelectedType(), &EnvironmentDefinition::type);
     return found == environments.end() ? nullptr : &*found;
 }
+EnvironmentType ServerEnvironments::SelectedType() {
+    return EnvironmentType(Preferences::GetInt("Environment", int(EnvironmentType::Dev)));
+}
+void ServerEnvironments::Select(EnvironmentType wanted) { Preferences::SetInt("Environment", int(wanted)); }
 
 // --- on and off
 

@@ -26,7 +26,9 @@ struct EnvironmentDefinition {
 // Where the game servers are.
 class ServerEnvironments : public DataAsset {
 public:
-    const EnvironmentDefinition* Selected() const;  // by the preference "Environment"
+    const EnvironmentDefinition* Selected() const;
+    static EnvironmentType SelectedType();       // by the preference "Environment"
+    static void Select(EnvironmentType wanted);  // from the next start on
 
     FIELDS(environments)
 

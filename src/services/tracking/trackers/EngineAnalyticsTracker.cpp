@@ -68,7 +68,7 @@ const EventProperties& EngineAnalyticsTracker::Cut(const EventProperties& parame
         if (tempParams.size() < most)
             tempParams.emplace(key, value);
         else if (DEBUG_BUILD)
-            Log::Error("Skipped param: " + std::string(key));
+            Log::Warning("Skipped param: " + std::string(key));
     }
     Log::Info("----------------------------");
     return tempParams;
