@@ -1,10 +1,12 @@
 #include <random>
 
 #include "boosters/BoosterInventory.h"
+#include "boosters/prelevel/PreLevelBoostersInventory.h"
 #include "economy/currencies/CoinsData.h"
 #include "economy/currencies/TransactionInfo.h"
 #include "engine/assets/Web.h"
 #include "engine/ui/Interface.h"
+#include "features/season/piggy_bank/PiggyBankData.h"
 #include "game/boot/GameLoadingSystem.h"
 #include "level/data/PlayerProgressionData.h"
 #include "services/game_server/NakamaServerSystem.h"
@@ -231,19 +233,32 @@ TEST_F(AccountsTest, WhatWasReachedOfflineArrivesWithTheNetwork) {
 
 // Of one player's states the latest one counts, also where there is less in it.
 TEST_F(AccountsTest, WhatWasSpentStaysSpent) {
+    const auto fireworks = [](const Phone& phone) -> auto& {
+        return phone.Player().PreLevelBoostersInventory().GetBoosterData(PreLevelBoosterDef::Firework);
+    };
+    const auto own = [&fireworks](Phone& phone, int coins, int hammers) {
+        phone.Player().PiggyBankData().SetCoins(coins / 1000);
+        fireworks(phone).SetAmount(hammers);
+        phone.Reach(3, coins, hammers);
+    };
+    const auto expect = [&fireworks](Phone& phone, int coins, int hammers) {
+        phone.PassSeconds(2);
+        EXPECT_EQ(std::tuple(phone.Coins(), phone.Player().PiggyBankData().Coins(), phone.Hammers(),
+                             fireworks(phone).Amount()),
+                  std::tuple(coins, coins / 1000, hammers, hammers));
+    };
     {
         Phone phone(first, login);
         phone.PassUntilLoggedIn();
         EXPECT_TRUE(phone.LinkFacebook(*this));
-        phone.Reach(3, 80000, 5);
+        own(phone, 80000, 5);
         Web::SetOffline(true);
-        phone.Reach(3, 70000, 4);
+        own(phone, 70000, 4);
     }  // and it is gone before the network is back
     {
         Phone phone(first, login);
         phone.PassUntilLoggedIn();
-        phone.PassSeconds(2);
-        EXPECT_EQ(std::pair(phone.Coins(), phone.Hammers()), std::pair(70000, 4));
+        expect(phone, 70000, 4);
         EXPECT_EQ(phone.Copy("PlayerCoins").at("Count"), 70000);
     }
     choice = AccountMergeOption::KeepOther;
@@ -251,15 +266,14 @@ TEST_F(AccountsTest, WhatWasSpentStaysSpent) {
         Phone phone(second, login);
         phone.PassUntilLoggedIn();
         EXPECT_TRUE(phone.LinkFacebook(*this));
-        phone.PassSeconds(5);
-        EXPECT_EQ(std::pair(phone.Coins(), phone.Hammers()), std::pair(70000, 4));
-        phone.Reach(3, 60000, 3);
+        phone.PassSeconds(3);
+        expect(phone, 70000, 4);
+        own(phone, 60000, 3);
         phone.PassSeconds(2);
     }
     Phone phone(first, login);
     phone.PassUntilLoggedIn();
-    phone.PassSeconds(2);
-    EXPECT_EQ(std::pair(phone.Coins(), phone.Hammers()), std::pair(60000, 3));
+    expect(phone, 60000, 3);
 }
 
 TEST_F(AccountsTest, EachRecordIsMergedByItsOwnRule) {
