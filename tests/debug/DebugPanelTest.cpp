@@ -1,5 +1,6 @@
 #include "boosters/BoosterInventory.h"
 #include "debug/Cheats.h"
+#include "engine/input/Input.h"
 #include "engine/ui/Interface.h"
 #include "tests/RunningGame.h"
 
@@ -22,6 +23,10 @@ TEST_F(DebugPanelTest, IsThereForTestersAlone) {
     Cheats::Allow(true);
     RunningGame game;
     EXPECT_EQ(Click(game, "OpenDebugPanel"), "");
+    EXPECT_EQ(Click(game, "Find"), "");
+    Input::Type("ham");
+    game.PassSeconds(0.1);
+    EXPECT_NE(Click(game, "Drums"), "");
     EXPECT_EQ(Click(game, "Hammer"), "");
     EXPECT_EQ(game.Player().BoosterInventory().GetBoosterQuantity(Boosters::BoosterTypes::HAMMER), 1);
 }

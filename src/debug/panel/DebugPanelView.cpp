@@ -2,6 +2,7 @@
 
 #include "debug/panel/DebugOptionsPanel.h"
 #include "engine/input/Input.h"
+#include "engine/ui/RectTransform.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/controls/TextInput.h"
 #include "engine/ui/controls/Toggle.h"
@@ -13,6 +14,12 @@ REGISTER_COMPONENT(DebugOptionRow);
 REGISTER_COMPONENT(DebugPanelView);
 
 namespace {
+// By any part of its label and name.
+bool IsFound(const DebugOption& option, const std::string& wanted) {
+    const std::string name = option.category + ' ' + option.name;
+    const auto isSame = [](unsigned char a, unsigned char b) { return std::tolower(a) == std::tolower(b); };
+    return wanted.empty() || !std::ranges::search(name, wanted, isSame).empty();
+}
 bool IsSwitch(const DebugOption& option) { return option.choices == TypedValue<bool>::Choices(); }
 }  // namespace
 
@@ -31,6 +38,7 @@ void DebugOptionRow::Init(const DebugOption& option) {
     _disposable += _button->Clicked().Subscribe([this] { Use(); });
     _disposable += _toggle->Changed().Subscribe([this](bool isOn) { Write(TypedValue<bool>::Write(isOn)); });
     _disposable += _input->OnEndEdit().Subscribe([this](const std::string& text) { Write(text); });
+    if (option.press) RectTransform::Of(_name->Owner()).anchorMax.x = 1;
     Refresh();
 }
 
@@ -67,6 +75,10 @@ void DebugOptionRow::Write(const std::string& text) {
 
 // --- the panel
 
+void DebugPanelView::Start() {
+    _disposable = _find->OnChanged().Subscribe([this](const std::string&) { Fill(); });
+}
+
 void DebugPanelView::Update() {
     if (Input::WasKeyPressed("F1")) Switch();
     if (!_sheet->IsActive() || Clock::UnscaledNow() < _nextRefresh) return;
@@ -86,6 +98,7 @@ void DebugPanelView::Fill() {
     _rows.clear();
     std::string category;
     for (const DebugOption* option : DebugOptionsPanel::Options()) {
+        if (!IsFound(*option, _find->Text())) continue;
         if (std::exchange(category, option->category) != option->category)
             Instantiate(*_heading, _list.Get()).SetText(option->category);
         _rows.push_back(Instantiate(*_row, _list.Get()));

@@ -37,20 +37,23 @@ class DebugPanelView : public Component {
 public:
     void Switch();
 
-    FIELDS(_sheet, _list, _heading, _row)
+    FIELDS(_sheet, _find, _list, _heading, _row)
     METHODS(Switch)
 
 protected:
+    void Start() override;
     void Update() override;
 
 private:
-    void Fill();
+    void Fill();  // with those that the tester looks for
 
     Link<SceneObject> _sheet, _list;
+    Link<TextInput> _find;
     Link<Label> _heading;
     Link<DebugOptionRow> _row;
     std::vector<Ref<DebugOptionRow>> _rows;
     double _nextRefresh = 0;
+    Subscription _disposable;
 };
 
 }  // namespace DebugPanels

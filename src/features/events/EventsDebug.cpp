@@ -31,6 +31,7 @@ public:
         Category("Ballon Reward");
         EnabledToggle();
         Button("SpawnBalloon", [&feature] { feature.SpawnBalloon(); });
+        Button("SpawnNewBalloon", [&feature] { feature.SpawnNewBalloon(); });
         Button("AdvanceColdDownTime", [&feature] { feature.Data().AdvanceColdDownTime(); });
         Button("Reset", [&feature] { feature.PersistentDataHandler()->ResetData(); });
     }
@@ -69,6 +70,10 @@ public:
         Category("RestingBonugs");
         EnabledToggle();
         Button("AddMove", [&feature] { feature.Data().SetExtraMoves(feature.ExtraMoves() + 1); });
+        Button("AddDay", [&feature] {
+            constexpr int kDay = 86400;
+            feature.Data().SetLastActiveTime(feature.Data().LastActiveTime() - kDay);
+        });
         Button("AddOfflineMoves", [&feature] { feature.Data().SetMovesToGive(feature.Data().MovesToGive() + 1); });
     }
 };

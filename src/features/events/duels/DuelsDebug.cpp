@@ -17,6 +17,7 @@ public:
         Button("CompleteChallenge", [&feature] { feature.DEBUG_CompleteChallenge(); });
         Button("LoseTurn", [&feature] { feature.DEBUG_LoseTurn(); });
         Button("ResetData", [&feature] { DuelsDebug(feature).ResetData(); });
+        Button("ResetDuelsData", [&feature] { DuelsDebug(feature).ResetDuelsData(); });
         Button("EndTimeBetweenDuels", [&feature] { feature.Data().EndTimeBetweenEvents(); });
         Button("IsDebugLocalNotificationsEnabled", [this, &feature] {
             _lnDebug = !_lnDebug;
@@ -33,6 +34,12 @@ DuelsDebug::DuelsDebug(DuelsFeature& feature) : FeatureDebug(feature), _duelsFea
 
 std::shared_ptr<const OptionContainer> DuelsDebug::GetDebugPanel() const {
     return std::make_shared<DebugPanelFeatureDuels>(_duelsFeature);
+}
+
+void DuelsDebug::ResetDuelsData() {
+    _duelsFeature.ResetTutorial();
+    _duelsFeature.ResetOpponentData();
+    ResetData();
 }
 
 void DuelsDebug::PassTurnHours(int hours) {

@@ -12,6 +12,7 @@ public:
     std::shared_ptr<const OptionContainer> GetDebugPanel() const override;
 
     void PassTurnHours(int hours);
+    void ResetDuelsData();  // also what he was taught, and the opponent
 
 private:
     DuelsFeature& _duelsFeature;

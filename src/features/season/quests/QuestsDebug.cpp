@@ -12,6 +12,7 @@ public:
         Value("QuestIndex", _questIndex);
         Value("AdvanceAmount", _advanceAmount);
         EnabledToggle();
+        Button("CompleteQuest", [this, &feature] { feature.DEBUG_CompleteQuest(_questIndex); });
         Button("CompleteAllQuests", [&feature] { feature.DEBUG_CompleteAllQuests(); });
         Button("Expire", [&feature] { feature.Data().SetExpiracyTime(0); });
         Button("Create1DayLeftNotif", [&feature] { feature.DEBUG_CreateNotificationForOneDay(); });
