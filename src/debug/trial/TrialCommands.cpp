@@ -1,6 +1,10 @@
+#include <functional>
 #include <iostream>
+#include <random>
 
 #include "core/services/ServiceLocator.h"
+#include "debug/trial/Foresight.h"
+#include "debug/trial/Trial.h"
 #include "debug/trial/TrialPlayer.h"
 #include "driver/Driver.h"
 #include "engine/assets/Assets.h"
@@ -19,16 +23,14 @@
 // How a script has a level played from its first shot to its end, and leaves a picture before each shot, if it names a
 // place for them.
 
-namespace {
-GameplayState State() { return Assets::Get<GameplayStateVariable>("level/GameplayState")->State.Get(); }
+GameplayState Trial::State() { return Assets::Get<GameplayStateVariable>("level/GameplayState")->State.Get(); }
 
-void Say(Driver& driver, const std::string& command) {
+void Trial::Say(Driver& driver, const std::string& command) {
     const ScriptLine line(command);
     ScriptCommands::Find(line.Text(0))(driver, line);
 }
 
-// A player waits until everything lies still, if not for long.
-void WaitForTurn(Driver& driver) {
+void Trial::WaitForTurn(Driver& driver) {
     constexpr double kLongestWait = 30, kPatience = 4, kLook = 0.4;
     const LevelsBasedGameplay& level = *GameplayStateBase::Gameplay();
     const PieceFinder& finder = level.PiecesManager().PieceFinder();
@@ -45,15 +47,9 @@ void WaitForTurn(Driver& driver) {
         kLongestWait, "the next shot or the level's end");
 }
 
-json::object HowItEnded(const LevelSnapshot& level) {
-    const auto& score = *ServiceLocator::GetService<GameScoreSystem>();
-    const bool isWon = State() != GameplayState::Lose;
-    return {{"level", level.LevelName},
-            {"won", isWon},
-            {"left", isWon ? level.RemainingMoves() : level.GetGoalsLeft()},
-            {"score", score.CurrentScore().Get()},
-            {"stars", score.StarsEarnedForLevel()}};
-}
+namespace {
+using namespace Trial;
+using Choose = std::function<float(const LevelsBasedGameplay&)>;  // where along the board to shoot
 
 // Who tries out levels knows how to play.
 struct WithoutTutorials {
@@ -63,29 +59,62 @@ struct WithoutTutorials {
     TutorialSystem& system = *ServiceLocator::GetService<TutorialSystem>();
 };
 
+Choose Player(const std::string& kind, int seed, Driver& driver) {
+    if (kind == "blind") {
+        return [dice = std::mt19937(seed)](const LevelsBasedGameplay&) mutable {
+            return std::uniform_real_distribution<float>(-kRail, kRail)(dice);
+        };
+    }
+    if (kind == "casual")
+        return
+            [player = TrialPlayer(seed)](const LevelsBasedGameplay& level) mutable { return player.ChooseShot(level); };
+    if (kind == "planner")
+        return [&driver](const LevelsBasedGameplay& level) { return ChooseWithForesight(driver, level); };
+    throw ScriptError("nobody plays like " + kind);
+}
+
+// Who runs out of moves goes on for a while, to see how many it would have taken.
 void PlayLevel(Driver& driver, const ScriptLine& line) {
     driver.PassUntil(ServiceLocator::IsReady, 10, "the game's start");
     const WithoutTutorials withoutTutorials;
     const int seed = int(line.Number(2));
+    const Choose choose = Player(line.Count() > 3 ? line.Text(3) : "casual", seed, driver);
     Random::Seed(seed);
     Say(driver, "level " + line.Text(1));
     driver.PassUntil([] { return State() == GameplayState::Playing; }, 20, "the first shot");
 
-    TrialPlayer player(seed);
-    const LevelsBasedGameplay& level = *GameplayStateBase::Gameplay();
+    LevelsBasedGameplay& level = *GameplayStateBase::Gameplay();
+    LevelSnapshot& snapshot = level.LevelSnapshot();
+    const Reactive<int>& score = ServiceLocator::GetService<GameScoreSystem>()->CurrentScore();
     const double start = Clock::Now();
     WaitForTurn(driver);
-    if (ServiceLocator::GetService<GameScoreSystem>()->CurrentScore().Get() > 0)
-        throw ScriptError("something merges before the first shot");
-    for (int shot = 1; State() == GameplayState::Playing; ++shot, WaitForTurn(driver)) {
-        if (line.Count() > 3) Say(driver, fmt::format("picture {}-{:02}.png", line.Text(3), shot));
-        Say(driver, fmt::format("shoot {:.2f}", player.ChooseShot(level)));
+    if (score.Get() > 0) throw ScriptError("something merges before the first shot");
+    const int moves = snapshot.RemainingMoves(), patience = moves + moves / 2 + 5;
+    int shots = 0;
+    json::array inVain;  // the shots after which nothing merged
+    while (State() == GameplayState::Playing) {
+        if (snapshot.RemainingMoves() <= 2 && shots < patience)
+            snapshot.SetMovesAvailableInLevel(snapshot.MovesAvailableInLevel().Get() + 1);
+        if (line.Count() > 4) Say(driver, fmt::format("picture {}-{:02}.png", line.Text(4), shots + 1));
+        const int before = score.Get();
+        Say(driver, fmt::format("shoot {:.2f}", choose(level)));
+        ++shots;
+        WaitForTurn(driver);
+        if (score.Get() == before) inVain.push_back(shots);
     }
 
-    json::object end = HowItEnded(level.LevelSnapshot());
-    end["seconds"] = std::round(Clock::Now() - start);
+    const bool isDone = State() != GameplayState::Lose;
+    const json::object end = {{"level", snapshot.LevelName},
+                              {"won", isDone && shots <= moves},
+                              {"done", isDone},
+                              {"shots", shots},
+                              {"moves", moves},
+                              {"inVain", inVain},
+                              {"score", score.Get()},
+                              {"stars", ServiceLocator::GetService<GameScoreSystem>()->StarsEarnedForLevel()},
+                              {"seconds", std::round(Clock::Now() - start)}};
     std::cout << ToText(end) << std::endl;
 }
 
-CHEAT_COMMAND("play", "NUMBER|FILE SEED [PICTURES]", PlayLevel);
+CHEAT_COMMAND("play", "NUMBER|FILE SEED [blind|casual|planner [PICTURES]]", PlayLevel);
 }  // namespace

@@ -1,17 +1,17 @@
 #include "debug/trial/TrialPlayer.h"
 
 #include "debug/trial/BoardSketch.h"
+#include "debug/trial/Trial.h"
 #include "level/flow/LevelsBasedGameplay.h"
 #include "pieces/Piece.h"
 #include "shooter/launcher/Shooter.h"
 
 namespace {
-constexpr float kRail = 3.4f;
-
 float BestDrop(const BoardSketch& board, int tier) {
     constexpr float kStep = 0.45f;
     float best = std::numeric_limits<float>::lowest();
-    for (float x = -kRail; x <= kRail; x += kStep) best = std::max(best, BoardSketch(board).Drop(x, tier));
+    for (float x = -Trial::kRail; x <= Trial::kRail; x += kStep)
+        best = std::max(best, BoardSketch(board).Drop(x, tier));
     return best;
 }
 }  // namespace
@@ -26,7 +26,7 @@ float TrialPlayer::ChooseShot(const LevelsBasedGameplay& level) {
     const auto& queue = level.Shooter().CurrentPieces();
     const BoardSketch board(level);
     std::vector<Shot> shots;
-    for (float x = -kRail; x <= kRail; x += kStep) {
+    for (float x = -Trial::kRail; x <= Trial::kRail; x += kStep) {
         Shot shot{x, 0, board};
         shot.joy = shot.after.Drop(x, queue.front()->PieceLogic().PieceTier()) + Whim(kWhim);
         shots.push_back(std::move(shot));
