@@ -6,6 +6,7 @@
 #include "core/services/ServiceLocator.h"
 #include "debug/trial/BoardSketch.h"
 #include "debug/trial/Trial.h"
+#include "level/flow/GameplayStateVariable.h"
 #include "level/flow/LevelSnapshot.h"
 #include "level/flow/LevelsBasedGameplay.h"
 #include "level/goals/GameScoreSystem.h"

@@ -1,8 +1,7 @@
 #pragma once
 #include <string>
 
-#include "level/flow/GameplayStateVariable.h"
-
+enum class GameplayState;
 class Driver;
 
 // What all players who try out levels do.
