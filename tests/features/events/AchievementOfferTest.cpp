@@ -162,6 +162,19 @@ TEST_F(AchievementOfferTest, MayBeSwitchedOffAtAnyMoment) {
     }
 }
 
+TEST_F(AchievementOfferTest, MayEndWhileItsTicketsFlyIntoAPhoneThatFallsAsleep) {
+    RunningGame game(folder.path);
+    StopDuels();
+    game.PassSeconds(5);
+    Data().SetTicketsToGive(kTickets);
+    Offer().ExecuteMainCommand();
+    game.PassSeconds(0.5);
+    game.SkipSeconds(2 * kDay);
+    game.PassSeconds(3);
+    EXPECT_FALSE(Data().OfferUnlocked());
+    EXPECT_EQ(Interface::Click("Shop"), "");
+}
+
 // A screen may take them in; here the main screen does.
 TEST_F(AchievementOfferTest, ShowsItsTicketsInACounterOfAnyScreen) {
     RunningGame game(folder.path);

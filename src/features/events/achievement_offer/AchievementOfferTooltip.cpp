@@ -54,6 +54,7 @@ void AchievementOfferTooltip::SetData(AchievementOfferData& data) {
 void AchievementOfferTooltip::OnDestroy() {
     _disposable.End();
     if (_newTicket) _newTicket->Owner().Destroy();
+    if (_animationFinishCallback) Timers::NextFrame(std::move(_animationFinishCallback)).Forget();
 }
 
 // New tickets count when they arrive; the time passes by itself.
