@@ -49,15 +49,16 @@ bool TutorialSystem::IsFinishedTutorial(std::string_view id) const {
     return _playerDataSystem->PlayerData()->TutorialsData().IsFinishedTutorial(id);
 }
 
+// One that runs may be known already by the account that the player has logged in to meanwhile: who waits for it is
+// told.
 void TutorialSystem::FinishTutorial(const std::string& id) {
     const bool isNew = !Remembers(id) && !IsFinishedTutorial(id);
     if (!Remembers(id)) finishedTutorials.push_back(id);
-    if (isNew) {
-        BreadcrumbsLogger::Log("TutorialSystem::FinishTutorial - tutorialId: " + id);
-        const TutorialSequence* sequence = _activeTutorialSequence.Get();
-        if (const auto onFinished = sequence ? sequence->TutorialFinishedCb : nullptr) onFinished();
-        Preferences::SetText(FINISHED_TUTORIALS_KEY, json::serialize(json::value_from(finishedTutorials)));
-    }
+    if (isNew) BreadcrumbsLogger::Log("TutorialSystem::FinishTutorial - tutorialId: " + id);
+    TutorialSequence* sequence = _activeTutorialSequence.Get();
+    if (sequence && (isNew || sequence->TutorialID() == id))
+        if (const auto onFinished = std::exchange(sequence->TutorialFinishedCb, {})) onFinished();
+    if (isNew) Preferences::SetText(FINISHED_TUTORIALS_KEY, json::serialize(json::value_from(finishedTutorials)));
     _playerDataSystem->PlayerData()->TutorialsData().AddFinishedTutorial(id);
 }
 

@@ -149,7 +149,10 @@ private:
         return json::object();
     }
     static json::value Unlink(Account& account, const std::string& path, const std::string& login) {
-        if (path.ends_with("custom"))
+        const bool isCustom = path.ends_with("custom");
+        if (isCustom ? account.customId != login : !account.devices.contains(login))
+            throw Refusal{7, "Cannot unlink last account identifier."};
+        if (isCustom)
             account.customId.clear();
         else
             account.devices.erase(login);

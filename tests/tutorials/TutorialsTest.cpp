@@ -86,6 +86,11 @@ TEST_F(TutorialsTest, OneRunsAtATimeStepByStepAndIsLearnedOnce) {
 
     system.StartTutorialSequence(lesson, count);
     EXPECT_EQ(system.ActiveTutorialSequence().Get(), nullptr);
+
+    system.StartTutorialSequence(other, count);
+    record.AddFinishedTutorial("Other");  // by an account that the player logs in to
+    system.FinishTutorialAction(first);
+    EXPECT_EQ(finished, 2);
 }
 
 TEST_F(TutorialsTest, ItsOwnEndLeavesTheScreenAsTheLastStepSaidAForcedOneFreesIt) {

@@ -31,6 +31,7 @@ Task<LinkResult> AuthProvider::Link() {
 
 Task<bool> AuthProvider::Unlink() {
     try {
+        nakama.SetSession(co_await nakama.Request(&NakamaClient::Refresh));  // another device may have taken it off
         for (const std::string& login : nakama.Session().Logins())
             if (login.starts_with(Prefix())) nakama.SetSession(co_await nakama.Request(&NakamaClient::Unlink, login));
         co_return true;
