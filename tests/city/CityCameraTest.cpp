@@ -157,4 +157,15 @@ TEST_F(CityCameraTest, GoesWhereItIsLed) {
     game.PassSeconds(1);
     EXPECT_GT(glm::distance(Middle(), released), 1);
     EXPECT_EQ(camera->CameraMoves(), moves + 1);
+
+    // A flick doesn't carry it away from where it is led afterwards.
+    Input::Press(0, At(0.2f, 0.5f));
+    Frame();
+    Input::Move(0, At(0.9f, 0.5f));
+    Frame();
+    Input::Release(0);
+    Frame();
+    camera->SetFocus(Vec3(0), 12, true);
+    game.PassSeconds(4);
+    ExpectSame(Middle(), Vec3(0));
 }

@@ -169,6 +169,7 @@ void CityCamera::MovingOutOfScreen(const Vec2& touchPosition) {
 
 void CityCamera::SetFocus(const Vec3& target, float targetZoom, bool animated) {
     focus = Focus{{target.x, 0, target.z}, targetZoom == kDefaultZoom ? settings->defaultZoom : targetZoom};
+    cameraScrollSpeed = Vec3(0);  // else it would coast on from there
     UpdateFocus(animated);
 }
 
