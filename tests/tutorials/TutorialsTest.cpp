@@ -1,5 +1,7 @@
 #include "tutorials/TutorialSystem.h"
 
+#include "boosters/BoosterInventory.h"
+#include "boosters/aiming/BoosterSelectedUI.h"
 #include "engine/assets/Preferences.h"
 #include "engine/ui/Interface.h"
 #include "game/boot/GameLoadingSystem.h"
@@ -198,6 +200,20 @@ TEST_F(TutorialsTest, ABoosterWithoutItsPieceKeepsNobody) {
     game.PassSeconds(1);
     EXPECT_EQ(system.ActiveTutorialSequence().Get(), nullptr);
     EXPECT_FALSE(IsDark() || IsBlocked());
+}
+
+TEST_F(TutorialsTest, ABoosterDuringAnotherLessonMayBePutAway) {
+    game.Player().PlayerProgressionData().SetLevel(12);
+    game.Player().BoosterInventory().AddBoosterToInventory(Boosters::BoosterTypes::HORIZONTAL_LINE_BLAST, 1);
+    ServiceLocator::GetService<GameLoadingSystem>()->ReloadGame(EInitialState::GamePlay);
+    game.PassUntil([] { return World::FindFirst<LevelsBasedGameplay>() != nullptr; });
+    game.PassSeconds(3);
+    StopTeaching();
+    system.StartTutorialSequence(Sequence("Other", {&Step<TutorialActionDefinition>("waits")}), count);
+    game.PassUntil([] { return Interface::Click("Button_HORIZONTAL_LINE_BLAST").empty(); });
+    game.PassUntil([] { return Interface::Click("Cancel").empty(); }, 5);
+    game.PassSeconds(1);
+    EXPECT_EQ(UiSystem::GetStackedUiScreen<BoosterSelectedUI>(), nullptr);
 }
 
 // Two quick taps open two screens, and the veil would lie over both.

@@ -86,15 +86,17 @@ void BoosterSelectedController::ShowScreen() {
 // The first use of each booster is guided. Whoever has no guide keeps the way out.
 bool BoosterSelectedController::IsTutorial() const {
     const auto* system = ServiceLocator::GetService<TutorialSystem>();
-    if (!system->ActiveTutorialSequence().Get()) return false;
-    if (ServiceLocator::GetService<GameSettings>()->DebugSettings().testLevelDefinition) return false;
     const ERewardType reward = Boosters::BoostersSystem::GetRewardType(_selectedBooster->Type());
+    const std::string lesson = fmt::format("Tutorial_{}", EnumText(reward));
+    const TutorialSequence* active = system->ActiveTutorialSequence().Get();
+    if (!active || active->TutorialID() != lesson) return false;
+    if (ServiceLocator::GetService<GameSettings>()->DebugSettings().testLevelDefinition) return false;
     using Tamber::Data::Remote::Config::Model::RCM_GameplayTutorials;
     const auto* tutorials = ServiceLocator::GetService<RemoteSettingsSystem>()->GetConfigModel<RCM_GameplayTutorials>();
     const bool isTaught = tutorials && std::ranges::any_of(tutorials->Boosters(), [reward](const auto* booster) {
                               return EnumFromText<ERewardType>(booster->Id()) == reward;
                           });
-    return isTaught && !system->IsFinishedTutorial(fmt::format("Tutorial_{}", EnumText(reward)));
+    return isTaught && !system->IsFinishedTutorial(lesson);
 }
 
 void BoosterSelectedController::Subscribe() {

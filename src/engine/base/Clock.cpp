@@ -44,7 +44,7 @@ void Clock::Reset(bool simulated, double startUtc) {
     _frame = _stepsTaken = 0;
     isSimulated = simulated;
     started = SecondsSinceBoot();
-    startedUtc = startUtc ? startUtc : SystemUtc();
+    startedUtc = startUtc ? startUtc : std::floor(SystemUtc());  // a script finds the same seconds at every run
     _deviceShift = !simulated && startUtc ? startUtc - SystemUtc() : 0;
     fixedOffset = simulated ? std::optional(0) : std::nullopt;
 }
