@@ -145,6 +145,13 @@ float BoardSketch::Drop(float x, int tier) {
     return joy;
 }
 
+bool BoardSketch::Merges(float x, int tier) const {
+    Thing ball{.place = {x, kLauncherHeight}, .radius = RadiusOf(tier), .tier = tier};
+    KeepInside(ball);
+    RollDown(ball);
+    return FindPartner(ball) >= 0;
+}
+
 // Straight down to what it meets first, then along the slopes until it lies still or meets its equal.
 void BoardSketch::RollDown(Thing& ball) const {
     constexpr float kStep = 0.08f, kStill = 0.015f;

@@ -3,6 +3,7 @@
 #include <random>
 
 #include "core/services/ServiceLocator.h"
+#include "debug/trial/BoardSketch.h"
 #include "debug/trial/Foresight.h"
 #include "debug/trial/Trial.h"
 #include "debug/trial/TrialPlayer.h"
@@ -73,6 +74,20 @@ Choose Player(const std::string& kind, int seed, Driver& driver) {
     throw ScriptError("nobody plays like " + kind);
 }
 
+// In how many of 25 places a 2, a 4, an 8 and a 16 would merge now: what the launcher should give next.
+json::array Openings(const LevelsBasedGameplay& level) {
+    constexpr int kPlaces = 25, kTiers = 4;
+    const BoardSketch board(level);
+    json::array openings;
+    for (int tier = 1; tier <= kTiers; ++tier) {
+        int found = 0;
+        for (int place = 0; place < kPlaces; ++place)
+            found += board.Merges(kRail * (2 * float(place) / (kPlaces - 1) - 1), tier);
+        openings.push_back(found);
+    }
+    return openings;
+}
+
 // Who runs out of moves goes on for a while, to see how many it would have taken.
 void PlayLevel(Driver& driver, const ScriptLine& line) {
     driver.PassUntil(ServiceLocator::IsReady, 10, "the game's start");
@@ -91,12 +106,13 @@ void PlayLevel(Driver& driver, const ScriptLine& line) {
     if (score.Get() > 0) throw ScriptError("something merges before the first shot");
     const int moves = snapshot.RemainingMoves(), patience = moves + moves / 2 + 5;
     int shots = 0;
-    json::array inVain;  // the shots after which nothing merged
+    json::array inVain, openings;  // the shots after which nothing merged; what would have merged before each
     while (State() == GameplayState::Playing) {
         if (snapshot.RemainingMoves() <= 2 && shots < patience)
             snapshot.SetMovesAvailableInLevel(snapshot.MovesAvailableInLevel().Get() + 1);
         if (line.Count() > 4) Say(driver, fmt::format("picture {}-{:02}.png", line.Text(4), shots + 1));
         const int before = score.Get();
+        openings.push_back(Openings(level));
         Say(driver, fmt::format("shoot {:.2f}", choose(level)));
         ++shots;
         WaitForTurn(driver);
@@ -110,6 +126,7 @@ void PlayLevel(Driver& driver, const ScriptLine& line) {
                               {"shots", shots},
                               {"moves", moves},
                               {"inVain", inVain},
+                              {"openings", openings},
                               {"score", score.Get()},
                               {"stars", ServiceLocator::GetService<GameScoreSystem>()->StarsEarnedForLevel()},
                               {"seconds", std::round(Clock::Now() - start)}};
