@@ -28,8 +28,18 @@ void CityCamera::Awake() {
     if (auto* main = UiSystem::GetStackedUiScreen<MainScreen>())
         _disposable += main->PlayPanel().PlayState().Subscribe([this](PlayPanel::PlayStates state) {
             updateCamera = state == PlayPanel::PlayStates::CityMap;
-            cachedCamera->SetEnabled(updateCamera);
+            if (updateCamera)
+                cachedCamera->SetEnabled(true);
+            else
+                LeaveWhenCovered();
         });
+}
+
+// The events fade in over the city, which is seen until they cover it.
+Routine CityCamera::LeaveWhenCovered() {
+    co_await NextFrame();
+    co_await Until([] { return UiSystem::Instance()->IsAtRest(); });
+    if (!updateCamera) cachedCamera->SetEnabled(false);
 }
 
 // --- fingers

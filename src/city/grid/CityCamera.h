@@ -4,6 +4,7 @@
 
 #include "engine/scene/SceneObject.h"
 #include "engine/streams/Subscription.h"
+#include "engine/tasks/Routine.h"
 
 class Camera;
 class CitySettings;
@@ -61,6 +62,7 @@ private:
     void Pinch();
     void Coast();
     void UpdateFocus(bool animated);
+    Routine LeaveWhenCovered();
     void HoldBack(const Vec3& from, const Vec3& move);
     Vec3 GroundAt(const Vec2& screen) const;  // the middle of the city where there is none
     Vec3 GroundInMiddle() const;
