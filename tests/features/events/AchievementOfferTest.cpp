@@ -64,10 +64,10 @@ TEST_F(AchievementOfferTest, GivesTicketsForTheLevelThatWasReachedLast) {
     };
     const struct {
         int level, tickets;
-    } cases[] = {{7, 2}, {8, 1}, {14, 3}, {9, 1}};  // a hard one, a normal one, a very hard one
+    } cases[] = {{10, 2}, {8, 1}, {20, 3}, {9, 1}};  // a hard one, a normal one, a very hard one
     for (const auto& [level, tickets] : cases) EXPECT_EQ(reach(level), tickets) << level;
     Unlock();
-    EXPECT_EQ(reach(14), 0);
+    EXPECT_EQ(reach(20), 0);
 }
 
 TEST_F(AchievementOfferTest, LastsForADayWhateverTheClocksDo) {
