@@ -66,7 +66,7 @@ Choose Player(const std::string& kind, int seed, Driver& driver) {
             return std::uniform_real_distribution<float>(-kRail, kRail)(dice);
         };
     }
-    if (kind == "casual")
+    if (kind == "casual" || kind == "author")
         return
             [player = TrialPlayer(seed)](const LevelsBasedGameplay& level) mutable { return player.ChooseShot(level); };
     if (kind == "planner")
@@ -88,12 +88,14 @@ json::array Openings(const LevelsBasedGameplay& level) {
     return openings;
 }
 
-// Who runs out of moves goes on for a while, to see how many it would have taken.
+// Who runs out of moves goes on for a while, to see how many it would have taken. An author plays like the casual
+// player, and notes what would have merged.
 void PlayLevel(Driver& driver, const ScriptLine& line) {
     driver.PassUntil(ServiceLocator::IsReady, 10, "the game's start");
     const WithoutTutorials withoutTutorials;
     const int seed = int(line.Number(2));
-    const Choose choose = Player(line.Count() > 3 ? line.Text(3) : "casual", seed, driver);
+    const std::string kind = line.Count() > 3 ? line.Text(3) : "casual";
+    const Choose choose = Player(kind, seed, driver);
     Random::Seed(seed);
     Say(driver, "level " + line.Text(1));
     driver.PassUntil([] { return State() == GameplayState::Playing; }, 20, "the first shot");
@@ -106,13 +108,13 @@ void PlayLevel(Driver& driver, const ScriptLine& line) {
     if (score.Get() > 0) throw ScriptError("something merges before the first shot");
     const int moves = snapshot.RemainingMoves(), patience = moves + moves / 2 + 5;
     int shots = 0;
-    json::array inVain, openings;  // the shots after which nothing merged; what would have merged before each
+    json::array inVain, openings;  // the shots after which nothing merged; what would have merged before each shot
     while (State() == GameplayState::Playing) {
         if (snapshot.RemainingMoves() <= 2 && shots < patience)
             snapshot.SetMovesAvailableInLevel(snapshot.MovesAvailableInLevel().Get() + 1);
         if (line.Count() > 4) Say(driver, fmt::format("picture {}-{:02}.png", line.Text(4), shots + 1));
         const int before = score.Get();
-        openings.push_back(Openings(level));
+        if (kind == "author") openings.push_back(Openings(level));
         Say(driver, fmt::format("shoot {:.2f}", choose(level)));
         ++shots;
         WaitForTurn(driver);
@@ -133,5 +135,5 @@ void PlayLevel(Driver& driver, const ScriptLine& line) {
     std::cout << ToText(end) << std::endl;
 }
 
-CHEAT_COMMAND("play", "NUMBER|FILE SEED [blind|casual|planner [PICTURES]]", PlayLevel);
+CHEAT_COMMAND("play", "NUMBER|FILE SEED [blind|casual|planner|author [PICTURES]]", PlayLevel);
 }  // namespace
