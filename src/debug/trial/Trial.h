@@ -3,6 +3,7 @@
 
 enum class GameplayState;
 class Driver;
+class LevelsBasedGameplay;
 
 // What all players who try out levels do.
 namespace Trial {
@@ -11,4 +12,5 @@ constexpr float kRail = 3.4f;  // how far the launcher goes to either side
 GameplayState State();
 void Say(Driver& driver, const std::string& command);
 void WaitForTurn(Driver& driver);  // until everything lies still, if not for long, or the level is over
+int LeftToDo(const LevelsBasedGameplay& level);  // pieces to collect and balls to make
 }  // namespace Trial

@@ -31,6 +31,12 @@ void Trial::Say(Driver& driver, const std::string& command) {
     ScriptCommands::Find(line.Text(0))(driver, line);
 }
 
+int Trial::LeftToDo(const LevelsBasedGameplay& level) {
+    int left = 0;
+    for (const GoalDefinition& goal : level.GoalsSystem().CurrentGoals()) left += std::max(goal.Amount(), 0);
+    return left;
+}
+
 void Trial::WaitForTurn(Driver& driver) {
     constexpr double kLongestWait = 30, kPatience = 4, kLook = 0.4;
     const LevelsBasedGameplay& level = *GameplayStateBase::Gameplay();
@@ -108,7 +114,8 @@ void PlayLevel(Driver& driver, const ScriptLine& line) {
     if (score.Get() > 0) throw ScriptError("something merges before the first shot");
     const int moves = snapshot.RemainingMoves(), patience = moves + moves / 2 + 5;
     int shots = 0;
-    json::array inVain, openings;  // the shots after which nothing merged; what would have merged before each shot
+    json::array inVain, left;  // the shots after which nothing merged; how much was left to do after each
+    json::array openings;      // what would have merged before each
     while (State() == GameplayState::Playing) {
         if (snapshot.RemainingMoves() <= 2 && shots < patience)
             snapshot.SetMovesAvailableInLevel(snapshot.MovesAvailableInLevel().Get() + 1);
@@ -119,6 +126,7 @@ void PlayLevel(Driver& driver, const ScriptLine& line) {
         ++shots;
         WaitForTurn(driver);
         if (score.Get() == before) inVain.push_back(shots);
+        left.push_back(LeftToDo(level));
     }
 
     const bool isDone = State() != GameplayState::Lose;
@@ -128,6 +136,7 @@ void PlayLevel(Driver& driver, const ScriptLine& line) {
                               {"shots", shots},
                               {"moves", moves},
                               {"inVain", inVain},
+                              {"left", left},
                               {"openings", openings},
                               {"score", score.Get()},
                               {"stars", ServiceLocator::GetService<GameScoreSystem>()->StarsEarnedForLevel()},
