@@ -18,9 +18,10 @@
 #include "shooter/launcher/Shooter.h"
 
 namespace {
-constexpr float kHalfWidth = 3.7f, kLauncherHeight = 8.4f;
+constexpr float kHalfWidth = 3.7f, kLauncherHeight = 8.4f, kShotSpeed = 8;
 constexpr int kUnbreakable = 1000;
-constexpr float kTouching = 0.12f, kMergeReach = 0.5f, kMouth = 0.5f;
+constexpr float kMagnet = 0.3f;  // from how far off equals come together
+constexpr float kMergeReach = 0.5f, kMouth = 0.5f;
 
 float Gap(const auto& thing, const auto& ball) {
     return glm::distance(thing.Nearest(ball.place), ball.place) - thing.radius - ball.radius;
@@ -136,7 +137,7 @@ float BoardSketch::Drop(float x, int tier) {
     constexpr float kForALostPlace = 1;
     Thing ball{.place = {x, kLauncherHeight}, .radius = RadiusOf(tier), .tier = tier};
     KeepInside(ball);
-    RollDown(ball);
+    RollDown(ball, kShotSpeed);
     float joy = 0;
     for (int partner; (partner = FindPartner(ball)) >= 0;) joy += Merge(ball, partner);
     if (joy == 0) joy -= kForALostPlace;
@@ -148,23 +149,37 @@ float BoardSketch::Drop(float x, int tier) {
 bool BoardSketch::Merges(float x, int tier) const {
     Thing ball{.place = {x, kLauncherHeight}, .radius = RadiusOf(tier), .tier = tier};
     KeepInside(ball);
-    RollDown(ball);
+    RollDown(ball, kShotSpeed);
     return FindPartner(ball) >= 0;
 }
 
-// Straight down to what it meets first, then along the slopes until it lies still or meets its equal.
-void BoardSketch::RollDown(Thing& ball) const {
-    constexpr float kStep = 0.08f, kStill = 0.015f;
-    constexpr int kLongestWay = 120;
-    ball.place.y = std::min(ball.place.y, FirstTouch(ball));
-    for (int i = 0; i < kLongestWay; ++i) {
+// Straight down to what it meets first, then as it bounces and rolls, until it lies still or comes near its equal.
+void BoardSketch::RollDown(Thing& ball, float speed) const {
+    constexpr float kGravity = 40, kStep = 1 / 60.f, kStill = 0.006f;
+    constexpr int kLongestWay = 150, kPatience = 6;
+    const float top = std::min(ball.place.y, FirstTouch(ball));
+    Vec2 velocity(0, -std::sqrt(speed * speed + 2 * kGravity * (ball.place.y - top)));
+    ball.place.y = top;
+    for (int i = 0, still = 0; i < kLongestWay && still < kPatience; ++i) {
+        if (FindPartner(ball) >= 0) return;
         const Vec2 before = ball.place;
-        ball.place.y -= kStep;
-        if (!PushOut(ball)) return;
+        velocity.y -= kGravity * kStep;
+        ball.place += velocity * kStep;
+        if (!PushOut(ball, velocity)) return;
         Travel(ball);
+        const Vec2 pushed = ball.place;
         KeepInside(ball);
-        if (glm::distance(before, ball.place) < kStill) return;
+        if (pushed != ball.place) Bounce(velocity, glm::normalize(ball.place - pushed));
+        still = glm::distance(before, ball.place) < kStill ? still + 1 : 0;
     }
+}
+
+void BoardSketch::Bounce(Vec2& velocity, const Vec2& away) {
+    constexpr float kBounce = 0.2f, kRubbing = 0.05f;
+    const float into = glm::dot(velocity, away);
+    if (into >= 0) return;
+    const Vec2 along = velocity - away * into;
+    velocity = along * (1 - kRubbing) - away * (into * kBounce);
 }
 
 float BoardSketch::FirstTouch(const Thing& ball) const {
@@ -174,18 +189,21 @@ float BoardSketch::FirstTouch(const Thing& ball) const {
                     near = radius + ball.radius;
         if (aside < near) top = std::max(top, place.y + std::abs(reach.y) + std::sqrt(near * near - aside * aside));
     };
-    for (const Thing& thing : _things) touch(thing.place, thing.reach, thing.radius);
+    for (const Thing& thing : _things)
+        touch(thing.place, thing.reach, thing.radius + (thing.Equals(ball) ? kMagnet : 0));
     for (const Mouth& mouth : _mouths) touch(mouth.place, Vec2(0), kMouth);
     return top;
 }
 
-bool BoardSketch::PushOut(Thing& ball) const {
+bool BoardSketch::PushOut(Thing& ball, Vec2& velocity) const {
     for (const Thing& thing : _things) {
         const Vec2 way = ball.place - thing.Nearest(ball.place);
         const float reach = thing.radius + ball.radius, distance = glm::length(way);
         if (distance >= reach) continue;
-        if ((thing.IsBall() && thing.tier == ball.tier) || thing.isSticky) return false;
-        ball.place += way * ((reach - distance) / std::max(distance, 0.01f));
+        if (thing.isSticky) return false;
+        const Vec2 away = way / std::max(distance, 0.01f);
+        ball.place += away * (reach - distance);
+        Bounce(velocity, away);
     }
     return true;
 }
@@ -213,22 +231,38 @@ void BoardSketch::KeepInside(Thing& ball) const {
 
 int BoardSketch::FindPartner(const Thing& ball) const {
     const auto found = std::ranges::find_if(_things, [&](const Thing& thing) {
-        return thing.IsBall() && thing.tier == ball.tier && Gap(thing, ball) < kTouching;
+        return thing.Equals(ball) && Gap(thing, ball) < kMagnet && !IsBetween(thing, ball);
     });
     return found == _things.end() ? -1 : int(found - _things.begin());
 }
 
+// Whether anything stands there.
+bool BoardSketch::IsBetween(const Thing& one, const Thing& other) const {
+    const Vec2 way = other.place - one.place;
+    const float distance = glm::length(way), gap = distance - one.radius - other.radius;
+    if (gap <= 0) return false;
+    const Vec2 middle = one.place + way * ((one.radius + gap / 2) / distance);
+    return std::ranges::any_of(_things, [&](const Thing& thing) {
+        return &thing != &one && glm::distance(thing.Nearest(middle), middle) < thing.radius;
+    });
+}
+
+// They come together nearer to the upper one; the new ball strikes from there, and then falls.
 float BoardSketch::Merge(Thing& ball, int partner) {
+    constexpr float kFromTheUpper = 0.25f;
     constexpr float kForAMerge = 2, kForItsSize = 0.3f, kForACrown = 8, kForAWantedBall = 25;
     const Thing other = _things[partner];
     _things.erase(_things.begin() + partner);
     ++ball.tier;
     ball.radius = RadiusOf(ball.tier);
-    ball.place = {(ball.place.x + other.place.x) / 2, std::min(ball.place.y, other.place.y)};
+    const bool wasAbove = ball.place.y > other.place.y;
+    ball.place = glm::mix(ball.place, other.place, wasAbove ? kFromTheUpper : 1 - kFromTheUpper);
     float joy = kForAMerge + kForItsSize * float(ball.tier);
     if (other.isWanted) joy += kForACrown;
     if (std::ranges::count(_wantedTiers, ball.tier)) joy += kForAWantedBall;
-    return joy + Strike(ball, std::max(other.blast, ball.radius + kMergeReach));
+    joy += Strike(ball, std::max(other.blast, ball.radius + kMergeReach));
+    RollDown(ball, 0);
+    return joy;
 }
 
 float BoardSketch::Strike(const Thing& ball, float reach) {

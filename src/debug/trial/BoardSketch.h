@@ -28,6 +28,7 @@ private:
         float blast = 0;        // how far it strikes when it merges or breaks
         bool isSticky = false;
         bool IsBall() const { return tier > 0 && hits == 0; }
+        bool Equals(const Thing& ball) const { return IsBall() && tier == ball.tier; }
         Vec2 Nearest(const Vec2& point) const;
     };
     struct Mouth {  // of a portal
@@ -40,12 +41,14 @@ private:
     void AddFixtures();
     float RadiusOf(int tier) const;
 
-    void RollDown(Thing& ball) const;
-    float FirstTouch(const Thing& ball) const;  // how far it falls straight down
-    bool PushOut(Thing& ball) const;            // of what it has run into; false if it stays there
+    void RollDown(Thing& ball, float speed) const;
+    static void Bounce(Vec2& velocity, const Vec2& away);
+    float FirstTouch(const Thing& ball) const;        // how far it falls straight down
+    bool PushOut(Thing& ball, Vec2& velocity) const;  // of what it has run into; false if it stays there
     void Travel(Thing& ball) const;
     void KeepInside(Thing& ball) const;
     int FindPartner(const Thing& ball) const;  // -1 when there is none
+    bool IsBetween(const Thing& one, const Thing& other) const;
     float Merge(Thing& ball, int partner);
     float Strike(const Thing& ball, float reach);
     float Prospects(const Thing& ball) const;
