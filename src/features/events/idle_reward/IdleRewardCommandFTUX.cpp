@@ -18,6 +18,7 @@ void IdleRewardCommandFTUX::OnExecute() {
 
 Routine IdleRewardCommandFTUX::PlayTutorial(::MainScreen& mainScreen) {
     _cityController->EnableTouches(false);
+    mainScreen.DisableInput();  // a shop opened now would lose the buttons that lead out of it
     _cityController->FocusTownHall(true);
     co_await Seconds(0.5);
     mainScreen.ShowOnlyCoins(false);
@@ -30,6 +31,9 @@ Routine IdleRewardCommandFTUX::PlayTutorial(::MainScreen& mainScreen) {
 }
 
 void IdleRewardCommandFTUX::Release() {
-    if (_tutorial.IsRunning() && _cityController) _cityController->EnableTouches(true);
+    if (_tutorial.IsRunning()) {
+        if (_cityController) _cityController->EnableTouches(true);
+        if (MainScreen()) MainScreen()->EnableInput();
+    }
     _tutorial.Stop();
 }
