@@ -170,7 +170,8 @@ TEST_F(CityVisitTest, TenLevelsFollowEachOther) {
         game.PassSeconds(0.5);
         if (World::FindFirst<CityController>() && City().IsOnTutorial.Get()) TapAnotherPlace(game);
         if (IsPlaying()) World::FindFirst<LevelsBasedGameplay>()->GoalsSystem().DEBUG_ForceGameWin();
-        for (const char* button : {"Build", "Close", "Continue", "TapToContinue", "GotIt", "Take", "Play", "Firework"})
+        for (const char* button :
+             {"Build", "Close", "Continue", "TapToContinue", "GotIt", "Take", "Play", "Firework", "Ready"})
             if (Interface::Click(button).empty()) break;
     }
     EXPECT_EQ(progression.CurrentLevel(), kLast);

@@ -12,6 +12,7 @@
 #include "level/data/PlayerProgressionData.h"
 #include "level/data/progression/ProgressionSettings.h"
 #include "level/flow/GameplayStateVariable.h"
+#include "level/flow/LevelSnapshot.h"
 #include "level/flow/LevelsBasedGameplay.h"
 #include "level/flow/states/JourneyScreenState.h"
 #include "services/ads/AdsSystem.h"
@@ -56,6 +57,7 @@ private:
 
     Routine EnterLevels() {
         constexpr double kToLookAround = 1.5, kToCelebrate = 2.5;
+        constexpr int kMovesForAllRooms = 99;  // shots go on while it celebrates
         const int levels = ServiceLocator::GetService<GameSettings>()
                                ->ProgressionSettings()
                                .Progression()
@@ -65,6 +67,8 @@ private:
         while (progression.CurrentLevel() <= levels) {
             const int level = progression.CurrentLevel();
             co_await RealSeconds(kToLookAround);
+            if (auto* gameplay = World::FindFirst<LevelsBasedGameplay>())
+                gameplay->LevelSnapshot().SetMovesAvailableInLevel(kMovesForAllRooms);
             for (int room = 0; room < kMostRooms && progression.CurrentLevel() == level && !_errorJustHappen; ++room) {
                 ShortCuts::ApplyShortCuts<WinLevelShortCut>();
                 co_await RealSeconds(kToCelebrate);

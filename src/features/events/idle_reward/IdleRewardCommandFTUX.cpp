@@ -18,11 +18,13 @@ void IdleRewardCommandFTUX::OnExecute() {
 
 Routine IdleRewardCommandFTUX::PlayTutorial(::MainScreen& mainScreen) {
     _cityController->EnableTouches(false);
-    mainScreen.DisableInput();  // a shop opened now would lose the buttons that lead out of it
+    mainScreen.DisableInput();  // a shop opened while they leave would lose the buttons that lead out of it
     _cityController->FocusTownHall(true);
     co_await Seconds(0.5);
     mainScreen.ShowOnlyCoins(false);
     _idleRewardFeature.ShowIdleReward();
+    co_await Seconds(0.5);
+    mainScreen.EnableInput();
     co_await Until([this] { return !_idleRewardFeature.IsEnabled() || _idleRewardFeature.IsFTUXDone(); });
     co_await Seconds(_idleRewardFeature.IsEnabled() ? 2 : 0);
     mainScreen.ShowAllButtons();
