@@ -18,7 +18,7 @@
 #include "shooter/launcher/Shooter.h"
 
 namespace {
-constexpr float kHalfWidth = 3.7f, kLauncherHeight = 8.4f, kShotSpeed = 8;
+constexpr float kHalfWidth = 3.7f, kLauncherHeight = 8.4f;
 constexpr int kUnbreakable = 1000;
 constexpr float kMagnet = 0.3f;  // from how far off equals come together
 constexpr float kMergeReach = 0.5f, kMouth = 0.5f;
@@ -133,11 +133,17 @@ void BoardSketch::AddFixtures() {
 
 float BoardSketch::RadiusOf(int tier) const { return (0.4f + 0.035f * float(std::min(tier, 11) - 1)) * _ballSize; }
 
-float BoardSketch::Drop(float x, int tier) {
-    constexpr float kForALostPlace = 1;
+BoardSketch::Thing BoardSketch::Shoot(float x, int tier) const {
+    constexpr float kSpeed = 8;
     Thing ball{.place = {x, kLauncherHeight}, .radius = RadiusOf(tier), .tier = tier};
     KeepInside(ball);
-    RollDown(ball, kShotSpeed);
+    RollDown(ball, kSpeed);
+    return ball;
+}
+
+float BoardSketch::Drop(float x, int tier) {
+    constexpr float kForALostPlace = 1;
+    Thing ball = Shoot(x, tier);
     float joy = 0;
     for (int partner; (partner = FindPartner(ball)) >= 0;) joy += Merge(ball, partner);
     if (joy == 0) joy -= kForALostPlace;
@@ -146,12 +152,7 @@ float BoardSketch::Drop(float x, int tier) {
     return joy;
 }
 
-bool BoardSketch::Merges(float x, int tier) const {
-    Thing ball{.place = {x, kLauncherHeight}, .radius = RadiusOf(tier), .tier = tier};
-    KeepInside(ball);
-    RollDown(ball, kShotSpeed);
-    return FindPartner(ball) >= 0;
-}
+bool BoardSketch::Merges(float x, int tier) const { return FindPartner(Shoot(x, tier)) >= 0; }
 
 // Straight down to what it meets first, then as it bounces and rolls, until it lies still or comes near its equal.
 void BoardSketch::RollDown(Thing& ball, float speed) const {

@@ -41,6 +41,7 @@ private:
     void AddFixtures();
     float RadiusOf(int tier) const;
 
+    Thing Shoot(float x, int tier) const;  // the ball, where it comes to rest or near its equal
     void RollDown(Thing& ball, float speed) const;
     static void Bounce(Vec2& velocity, const Vec2& away);
     float FirstTouch(const Thing& ball) const;        // how far it falls straight down

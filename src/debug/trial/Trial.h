@@ -11,6 +11,6 @@ constexpr float kRail = 3.4f;  // how far the launcher goes to either side
 
 GameplayState State();
 void Say(Driver& driver, const std::string& command);
-void WaitForTurn(Driver& driver);  // until everything lies still, if not for long, or the level is over
+void WaitForTurn(Driver& driver);                // until everything lies still, if not for long, or the level is over
 int LeftToDo(const LevelsBasedGameplay& level);  // pieces to collect and balls to make
 }  // namespace Trial
