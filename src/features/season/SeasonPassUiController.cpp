@@ -73,9 +73,10 @@ void SeasonPassUiController::CloseMainScreen() {
     if (const auto closed = std::exchange(_closeCallback, {})) closed(_specialRewardRd.get());
 }
 
-// Whoever waits for the screen to close goes on when the season has ended.
+// Whoever waits for the screen to close goes on when the season has ended, and the main screen's buttons are back.
 void SeasonPassUiController::CloseAndExpiredMainScreen() {
     _seasonPassSystem.EndCurrentSeasonPass([closed = std::exchange(_closeCallback, {})] {
+        ShowPanels(true);
         if (closed) closed(nullptr);
     });
 }
