@@ -45,6 +45,7 @@ void JourneySettingsScreen::SetSoundsEnabled(bool enabled) {
 
 void JourneySettingsScreen::SetUserID(std::string_view userID) {
     _userIDText->SetText(fmt::format("User ID: {}", userID));
+    _userIDText->Owner().SetActive(!userID.empty());
 }
 
 void JourneySettingsScreen::UpdateEditInfo(Sprite* avatarSprite) { _avatarImage->overrideSprite = avatarSprite; }
