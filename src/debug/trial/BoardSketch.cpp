@@ -6,6 +6,7 @@
 #include "layers/eaters/IBallEater.h"
 #include "layers/fixtures/portals/Portal.h"
 #include "layers/fixtures/portals/PortalsTemplate.h"
+#include "layers/fixtures/walls/ShrinkingWall.h"
 #include "layers/fixtures/walls/WallDefs.h"
 #include "layers/fixtures/water/Water.h"
 #include "level/flow/LevelsBasedGameplay.h"
@@ -122,6 +123,12 @@ void BoardSketch::AddFixtures() {
         if (exit)
             _mouths.push_back({InRoom(portal->Owner().Position()), Vec2(portal->Owner().Up()),
                                InRoom(exit->Owner().Position()), Vec2(exit->Owner().Up())});
+    }
+    for (const ShrinkingWall* caterpillar : World::FindAll<ShrinkingWall>()) {
+        constexpr int kHighest = 12;
+        for (int tier = 1; tier < kHighest && caterpillar->IsEnabled(); ++tier)
+            if (caterpillar->CanEatPiece(PieceValue::CreatePieceValueFromGlobalTier(tier)))
+                _wantedTiers.push_back(tier);
     }
     for (const Water* water : World::FindAll<Water>()) {
         const Bounds pool = water->FilledBounds();
