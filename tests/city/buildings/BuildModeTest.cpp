@@ -13,13 +13,20 @@
 #include "engine/input/Input.h"
 #include "engine/render/Camera.h"
 #include "engine/render/drawables/StandingPicture.h"
+#include "features/events/catch_the_thief/CatchTheThiefFeature.h"
+#include "game/features/FeaturesSystem.h"
 #include "shooter/touches/TouchManager.h"
 #include "tests/city/VisitedCity.h"
 
 namespace {
 // A player with a building in his hand.
 struct BuildModeTest : testing::Test {
-    void SetUp() override { visit.game.PassSeconds(2); }
+    void SetUp() override {
+        visit.game.PassSeconds(2);
+        // The city itself rests in these tests: who taps a tile would catch a thief that runs across it.
+        auto& features = *ServiceLocator::GetService<FeaturesSystem>();
+        features.DisableFeature(*features.GetFeature<CatchTheThiefFeature>());
+    }
 
     std::unique_ptr<BuildMode> Begin(int id = 1) {
         return std::make_unique<BuildMode>(controller, city, *settings.FindBuilding(id), false, [this](IBuilding* one) {

@@ -19,7 +19,7 @@ void LookAtStranded(SettledCity& city) {
 }
 }  // namespace
 
-TEST(BubblesTest, OnlyThoseWhoAreStrandedCallOneBubbleEach) {
+TEST(BubblesTest, OnlyThoseWhoAreStrandedCallOneAtATime) {
     SettledCity city([](CityState& state, RescueStickMenData&) { state.SetPeople(15); });
     city.Pass(5);
     EXPECT_EQ(Shown(), 0);  // they are out of sight, and the others have nothing to say
@@ -32,7 +32,7 @@ TEST(BubblesTest, OnlyThoseWhoAreStrandedCallOneBubbleEach) {
         for (const Character* character : World::FindAll<Character>())
             EXPECT_TRUE(character->CanShowEmoji || !character->ShowEmoji);
     }
-    EXPECT_EQ(most, 4);  // as many as there are bubbles
+    EXPECT_EQ(most, 1);  // more would cover each other
 
     city.Controller().IsOnTutorial.Set(true);
     city.Pass(0.1);
