@@ -80,25 +80,13 @@ bool IsHit(const Canvas& canvas, const Canvas::Item& item, const Ray& ray) {
            item.rect.Contains(PointOnPlane(part->Owner().LocalToWorld(), ray)) && canvas.IsInsideClip(item, ray);
 }
 
-// The nearest collider that the topmost camera shows there.
-SceneObject* FindInScene(const Vec2& screen) {
-    const auto& cameras = Camera::All();
-    for (std::size_t i = cameras.size(); i-- > 0;) {
-        const Camera& camera = *cameras[i];
-        if (camera.Target()) continue;
-        const auto hit = Physics::RayCast(camera.ScreenPointToRay(screen), camera.farPlane, camera.cullingMask);
-        if (hit) return &hit->collider->Owner();
-    }
-    return nullptr;
-}
-
 // --- the life of a touch
 
 void Begin(const Touch& touch) {
     Finger finger{touch.finger, touch.position};
     SceneObject* touched = EventSystem::Under(touch.position);
     finger.isOnInterface = touched || EventSystem::IsBlocked();
-    if (!finger.isOnInterface) touched = FindInScene(touch.position);
+    if (!finger.isOnInterface) touched = EventSystem::InScene(touch.position);
     if (touched && !EventSystem::IsBlocked()) {
         finger.touched = touched;
         finger.pressed = FindReceiver(touched, [](const TouchReceiver&) { return true; });
@@ -138,7 +126,7 @@ bool IsStillOn(const Finger& finger, const Touch& touch) {
     if (!finger.touched || EventSystem::IsBlocked()) return false;
     if (!finger.isOnInterface && HasWandered(finger, touch)) return false;
     SceneObject* now = EventSystem::Under(touch.position);
-    if (!now && !finger.isOnInterface) now = FindInScene(touch.position);
+    if (!now && !finger.isOnInterface) now = EventSystem::InScene(touch.position);
     return now && FindReceiver(now, [](const TouchReceiver&) { return true; }).receiver == finger.pressed.receiver;
 }
 
@@ -160,6 +148,17 @@ SceneObject* EventSystem::Under(const Vec2& screen) {
         const Ray ray = sheets[s].camera->ScreenPointToRay(screen);
         for (std::size_t i = canvas.Items().size(); i-- > 0;)
             if (IsHit(canvas, canvas.Items()[i], ray)) return &canvas.Items()[i].part->Owner();
+    }
+    return nullptr;
+}
+
+SceneObject* EventSystem::InScene(const Vec2& screen) {
+    const auto& cameras = Camera::All();
+    for (std::size_t i = cameras.size(); i-- > 0;) {
+        const Camera& camera = *cameras[i];
+        if (camera.Target()) continue;
+        const auto hit = Physics::RayCast(camera.ScreenPointToRay(screen), camera.farPlane, camera.cullingMask);
+        if (hit) return &hit->collider->Owner();
     }
     return nullptr;
 }

@@ -8,6 +8,8 @@ class EventSystem {
 public:
     // What takes the touches at a point of the screen; none where the interface leaves them through.
     static SceneObject* Under(const Vec2& screen);
+    // The nearest collider that the topmost camera shows there, also behind the interface.
+    static SceneObject* InScene(const Vec2& screen);
     static Component* ReceiverOf(SceneObject& touched);  // the nearest from there outwards
     static bool IsOverInterface(const Vec2& screen) { return IsBlocked() || Under(screen); }
     // Whether this finger went down on the interface; also in the frame in which it ends.

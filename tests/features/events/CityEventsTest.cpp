@@ -1,11 +1,17 @@
+#include "city/CityController.h"
+#include "city/grid/CityCamera.h"
 #include "core/messages/GlobalGameMessages.h"
 #include "economy/currencies/CoinsData.h"
+#include "engine/input/Input.h"
+#include "engine/render/Camera.h"
 #include "engine/streams/Broker.h"
 #include "engine/ui/Interface.h"
 #include "features/events/balloon_reward/BalloonReward.h"
 #include "features/events/balloon_reward/BalloonRewardFeature.h"
 #include "features/events/catch_the_thief/CatchTheThiefFeature.h"
 #include "features/events/catch_the_thief/Thief.h"
+#include "features/events/fruit_levels/BonusFruitLevelsFeature.h"
+#include "features/events/fruit_levels/FruitBuilding.h"
 #include "features/events/resting_bonus/RestingBonusFeature.h"
 #include "game/features/FeaturesSystem.h"
 #include "tests/city/VisitedCity.h"
@@ -36,6 +42,11 @@ struct CityEventsTest : testing::Test {
         int coins = 0;
         for (const RewardDefinition& reward : rewards) coins += reward.Type == ERewardType::Coins ? reward.Amount : 0;
         return coins;
+    }
+
+    static SceneObject& HoldBunch() {
+        World::FindFirst<BallonMovement>()->SetEnabled(false);
+        return *World::FindFirst<BalloonReward>()->Owner().Find("Bunch");
     }
 
     static void Pop(RunningGame& game) {
@@ -98,6 +109,58 @@ TEST_F(CityEventsTest, BalloonsGiveTheirFirstChestAndLaterOnesForAVideo) {
     game.PassSeconds(0.1);
     EXPECT_FALSE(World::FindFirst<BalloonReward>());
     EXPECT_EQ(WhatStandsBeforeTheCity(game), "");
+}
+
+TEST_F(CityEventsTest, BalloonsBeforeTheMarketsSignGetTheTap) {
+    VisitedCity visit(11);
+    auto& game = visit.game;
+    auto& fruits = *Features().GetFeature<BonusFruitLevelsFeature>();
+    fruits.StartCooldown();
+    Features().DisableFeature(Thieves());  // he may run past
+    auto& city = *World::FindFirst<CityController>();
+    city.BuildDebug(*fruits.FruitBuildingDefinition());
+    game.PassUntil([] { return World::FindFirst<BalloonReward>() && World::FindFirst<FruitBuildingTooltipUI>(); });
+    const Vec3 market = World::FindFirst<FruitBuildingInteractions>()->Owner().Position();
+    city.Camera().SetFocus(market, CityCamera::kDefaultZoom, false);
+    SceneObject& bunch = HoldBunch();
+    const auto tapSign = [&game] {
+        const SceneObject& sign = World::FindFirst<FruitBuildingTooltipUI>()->Owner();
+        Input::Press(0, Interface::ScreenRect(RectTransform::Of(*sign.Find("CooldownRV/Refresh"))).Center());
+        Input::Release(0);
+        game.PassSeconds(0.5);
+    };
+
+    bunch.SetPosition(market + Vec3(0, 2, 0));
+    game.PassSeconds(0.5);
+    tapSign();
+    EXPECT_EQ(Balloons().Data().ExplodedBalloons(), 1);
+    EXPECT_FALSE(fruits.IsBonusLevelReady());
+
+    bunch.SetPosition(market + Vec3(6, 2, 0));
+    game.PassSeconds(0.5);
+    tapSign();
+    game.PassSeconds(16);  // a video
+    EXPECT_EQ(Balloons().Data().ExplodedBalloons(), 1);
+    EXPECT_TRUE(fruits.IsBonusLevelReady());
+}
+
+TEST_F(CityEventsTest, TheChestThatFallsStaysInView) {
+    VisitedCity visit(11);
+    auto& game = visit.game;
+    game.PassUntil([] { return World::FindFirst<BalloonReward>(); });
+    const SceneObject& bunch = HoldBunch();
+    CityCamera& view = World::FindFirst<CityController>()->Camera();
+    const auto height = [&] {  // on the screen
+        return view.Camera().WorldToScreenPoint(bunch.Find("Look/Chest")->Position()).y / Input::ScreenSize().y;
+    };
+    Vec3 above;
+    const Vec2 start(view.Camera().WorldToScreenPoint(bunch.Position()));
+    ASSERT_TRUE(view.GroundCast(start + Input::ScreenSize() * Vec2(0, 0.35f), above));
+    view.SetFocus(above, CityCamera::kDefaultZoom, false);
+    EXPECT_LT(height(), 0.2f);
+    for (int tap = 0; tap < 3; ++tap) World::FindFirst<BalloonReward>()->OnClick();
+    game.PassSeconds(1);
+    EXPECT_GT(height(), 0.15f);  // above the buttons
 }
 
 TEST_F(CityEventsTest, ThiefPaysOnceAndComesAgainAfterAWhile) {

@@ -1,7 +1,11 @@
 #include "features/events/balloon_reward/BalloonReward.h"
 
+#include "city/CityController.h"
+#include "city/grid/CityCamera.h"
 #include "core/services/ServiceLocator.h"
 #include "engine/animation/Animator.h"
+#include "engine/render/Camera.h"
+#include "engine/scene/World.h"
 #include "features/events/balloon_reward/BalloonRewardData.h"
 #include "presentation/animation/curves/BezierSpline.h"
 #include "presentation/audio/HapticManager.h"
@@ -81,9 +85,24 @@ Routine BalloonReward::GiveRewardsRoutine() {
     _movement->SetEnabled(false);
     _animator->ResetTrigger("hit");
     _animator->SetTrigger("open");
+    FollowChest();
     co_await Seconds(1.5);
     _blocksTouches = false;
     _explosionCallback();
+}
+
+// Near a border it would fall behind the buttons: the view goes on until it is seen.
+void BalloonReward::FollowChest() const {
+    constexpr Vec2 kBorder{0.12f, 0.2f};  // of the screen
+    const auto* city = World::FindFirst<CityController>();
+    if (!city) return;
+    CityCamera& view = city->Camera();
+    const Vec2 screen = Input::ScreenSize();
+    const Vec2 lands(view.Camera().WorldToScreenPoint(_animator->Owner().Position() * Vec3(1, 0, 1)));
+    const Vec2 hidden = lands - glm::clamp(lands, screen * kBorder, screen * (Vec2(1) - kBorder));
+    Vec3 middle;
+    if (hidden != Vec2(0) && view.GroundCast(screen / 2.f + hidden, middle))
+        view.SetFocus(middle, view.Camera().orthographicSize, true);
 }
 
 // The city may go while it falls.

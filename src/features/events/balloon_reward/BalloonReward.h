@@ -50,6 +50,7 @@ private:
     void ExplodeBalloon();
     void NotifyIfLastBalloon();
     Routine GiveRewardsRoutine();
+    void FollowChest() const;
 
     Link<::Animator> _animator;
     Link<BallonMovement> _movement;

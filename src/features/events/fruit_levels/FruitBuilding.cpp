@@ -7,7 +7,11 @@
 #include "engine/scene/World.h"
 #include "engine/streams/Timers.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/EventSystem.h"
+#include "engine/ui/Interface.h"
 #include "engine/ui/graphics/Label.h"
+#include "features/events/balloon_reward/BalloonReward.h"
 #include "features/events/fruit_levels/BonusFruitLevelsFeature.h"
 #include "features/events/fruit_levels/BonusLevelPopup.h"
 #include "services/ads/RvButton.h"
@@ -68,6 +72,22 @@ void FruitBuildingTooltipUI::OnEnable() {
 void FruitBuildingTooltipUI::OnDisable() {
     _startLevelButton->Deinit();
     _timerDisposable.End();
+}
+
+// Balloons that fly past the market are nearer: it lets them be seen and tapped.
+void FruitBuildingTooltipUI::LateUpdate() {
+    constexpr float kFades = 0.2f;
+    UIOverlay::LateUpdate();
+    _look->takesTouches = !IsBehindBalloons();
+    _look->alpha = MoveTowards(_look->alpha, _look->takesTouches ? 1 : 0, Clock::Delta() / kFades);
+}
+
+bool FruitBuildingTooltipUI::IsBehindBalloons() const {
+    const Rect area = Interface::ScreenRect(*_area);
+    return std::ranges::any_of(std::array{Vec2(0), Vec2(-1, 0), Vec2(1, 0), Vec2(0, -1), Vec2(0, 1)}, [&](Vec2 way) {
+        SceneObject* thing = EventSystem::InScene(area.Center() + way * area.Size() / 4.f);
+        return thing && dynamic_cast<BalloonReward*>(EventSystem::ReceiverOf(*thing));
+    });
 }
 
 void FruitBuildingTooltipUI::SetAvailable(bool available) {

@@ -4,8 +4,10 @@
 
 class BonusFruitLevelsFeature;
 class BuildingVisuals;
+class CanvasGroup;
 class FruitBuildingTooltipUI;
 class Label;
+class RectTransform;
 class UiButton;
 namespace UiPackage {
 class RvButton;
@@ -37,13 +39,15 @@ private:
 class FruitBuildingTooltipUI : public UIOverlay {
 public:
     FIELDS_OF(UIOverlay, _timerLabels, _readyRoot, _cooldownRoot, _cooldownRootRV, _refreshButton, _startLevelButton,
-              _bonusFruitLevelsFeature)
+              _bonusFruitLevelsFeature, _look, _area)
 
 protected:
     void OnEnable() override;
     void OnDisable() override;
+    void LateUpdate() override;
 
 private:
+    bool IsBehindBalloons() const;
     void SetAvailable(bool available);
     void Tick();
 
@@ -52,5 +56,7 @@ private:
     Link<UiPackage::RvButton> _refreshButton;
     Link<UiButton> _startLevelButton;
     Link<BonusFruitLevelsFeature> _bonusFruitLevelsFeature;
+    Link<CanvasGroup> _look;
+    Link<RectTransform> _area;  // where it is tapped
     Subscription _timerDisposable;
 };
