@@ -126,7 +126,8 @@ void BoardSketch::AddFixtures() {
     }
     for (const ShrinkingWall* caterpillar : World::FindAll<ShrinkingWall>()) {
         constexpr int kHighest = 12;
-        for (int tier = 1; tier < kHighest && caterpillar->IsEnabled(); ++tier)
+        if (!caterpillar->IsEnabled()) continue;
+        for (int tier = 1; tier < kHighest; ++tier)
             if (caterpillar->CanEatPiece(PieceValue::CreatePieceValueFromGlobalTier(tier)))
                 _wantedTiers.push_back(tier);
     }
