@@ -128,6 +128,18 @@ TEST_F(BoostersTest, ArePaidForOnceAlsoWhenTheLevelIsWonBeforeTheyStrike) {
     EXPECT_EQ(Inventory().GetBoosterQuantity(MAGIC_WAND), 1);
 }
 
+// The menu at the gear lets play go on only when it has closed.
+TEST_F(BoostersTest, AreAimedWithoutAShotAlsoRightAfterTheMenu) {
+    Play({PlayedLevel::Ball(2, {0, 0.5, 0})});
+    Click("Gear");
+    game.PassSeconds(0.5);
+    Click("Gear");
+    game.PassUntil([] { return Interface::Click("Button_HAMMER").empty(); });
+    game.PassSeconds(0.5);
+    EXPECT_TRUE(IsAiming());
+    EXPECT_TRUE(game.Gameplay().GameplayInput().IsBlocked());
+}
+
 // The back key of a phone asks whether to leave, also over the aim.
 TEST_F(BoostersTest, StayAimedWhenThePlayerStaysAndCostNothingWhenHeLeaves) {
     game.PassUntil([] { return ServiceLocator::IsReady(); });

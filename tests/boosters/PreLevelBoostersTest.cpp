@@ -1,5 +1,6 @@
 #include "boosters/prelevel/PreLevelBoosterPopupController.h"
 #include "boosters/prelevel/PreLevelBoostersInventory.h"
+#include "boosters/prelevel/popup/PreLevelBoosterSlot.h"
 #include "boosters/prelevel/popup/PreLevelBoostersPopup.h"
 #include "core/messages/GameplayMessages.h"
 #include "economy/currencies/CoinsData.h"
@@ -150,11 +151,19 @@ TEST_F(PreLevelBoostersTest, AnEndlessOneThatRanOutIsntOwed) {
     Own(SuperStar, 60, true);
     Own(SuperStar, 60, true);
     EXPECT_EQ(game.Player().PreLevelBoostersInventory().GetInfinitePreBoosterDurationSeconds(SuperStar), 120);
+    Own(Firework, 60, true);
+    const int fireworks = Owned(Firework);
     Open();
     game.SkipSeconds(121);
+    game.PassSeconds(0.1);
+    for (const auto* slot : UiSystem::GetTopScreen()->Owner().GetComponentsWithin<PreLevelBoosterSlot>()) {
+        const bool isTicked = slot->Owner().Find("Tick")->IsActive();
+        EXPECT_EQ(isTicked, slot->BoosterType() == Firework) << EnumText(slot->BoosterType());
+    }
     Click("Play");
+    EXPECT_EQ(Owned(Firework), fireworks - 1);
     EXPECT_EQ(Owned(SuperStar), 0);
-    EXPECT_EQ(PowerUpsToCome(), 0);
+    EXPECT_EQ(PowerUpsToCome(), 1);
 }
 
 TEST_F(PreLevelBoostersTest, BeginnersPlayAtOnce) {

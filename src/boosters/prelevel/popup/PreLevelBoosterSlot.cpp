@@ -36,6 +36,7 @@ void PreLevelBoosterSlot::Deinit() {
 }
 
 void PreLevelBoosterSlot::SetAmount(int amount) {
+    _owned = amount;
     _amount->SetText(fmt::to_string(amount));
     _amountBgRect->sizeDelta.x = amount < 10 ? _smallBgSize : _bigBgSize;
 }
@@ -80,14 +81,14 @@ Sprite* PreLevelBoosterSlot::GetSprite(const std::vector<ChangeSprite>& backgrou
     return background && _levelLabelingType != LevelLabelingType::None ? background->_sprite.Get() : nullptr;
 }
 
-// When its time is over it counts again.
+// When its time is over it counts again, and may be missing.
 void PreLevelBoosterSlot::SetInfiniteTimeRemaining() {
     if (!_isInfinite) return;
     const std::int64_t left = _infiniteTimeRemaining - GameTime::CurrentGameTimeTimestamp();
     _isInfinite = left > 0;
     _infiniteObj->SetActive(_isInfinite);
-    _amountBg->SetActive(!_isInfinite);
-    if (!_isInfinite) return;
+    if (!_isInfinite) return SetState(_state == State::Selected && _owned <= 0 ? State::Empty : _state);
+    _amountBg->SetActive(false);
     _tick->SetActive(false);
     _infiniteTimeLbl->SetText(TimeUtils::FormatTime(float(left), 2));
 }

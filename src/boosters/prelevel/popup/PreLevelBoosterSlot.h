@@ -65,4 +65,5 @@ private:
     LevelLabelingType _levelLabelingType{};
     std::int64_t _infiniteTimeRemaining = 0;  // the game time when it ends
     bool _isInfinite = false;
+    int _owned = 0;
 };
