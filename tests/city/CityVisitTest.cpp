@@ -138,6 +138,19 @@ TEST_F(CityVisitTest, WhoHasPlayedWithoutACityGetsOne) {
     }
 }
 
+// His city stays as it was, and grows again with the next level that he wins.
+TEST_F(CityVisitTest, WhoBeginsAnewBuildsOn) {
+    {
+        RunningGame game(folder.path);
+        game.Player().PlayerProgressionData().SetCurrentLevel(5);
+        KnowCity();
+        game.Quit();
+    }
+    RunningGame game(folder.path);
+    ServiceLocator::GetService<SeasonPassSystem>()->AddStar(2, {.location = TransactionLocation::Cheat});
+    LiveUntilIdle(game);
+}
+
 TEST_F(CityVisitTest, AFullBoardStopsNobody) {
     FillBoard(/*free=*/0, /*gameLevel=*/48);
     RunningGame game(folder.path);

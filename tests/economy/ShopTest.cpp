@@ -9,6 +9,7 @@
 #include "boosters/BoosterInventory.h"
 #include "economy/currencies/CoinsData.h"
 #include "economy/currencies/EconomyMessages.h"
+#include "economy/currencies/LivesSystem.h"
 #include "economy/shop/ShopData.h"
 #include "economy/shop/promotions/PromotionsSystem.h"
 #include "economy/shop/purchases/PurchaseHistory.h"
@@ -277,6 +278,19 @@ TEST_F(ShopTest, OffersFollowOneAnother) {
     EXPECT_THAT(takeEvents(), ElementsAre("starter_pack"));
     Buy("starter_pack");
     EXPECT_THAT(takeEvents(), ElementsAre("no starter_pack", "payer_pack")) << "to who has bought the first one";
+}
+
+TEST_F(ShopTest, OverALevelItSellsNoLivesAndShowsANewOfferBelowTheChests) {
+    game.Player().PlayerProgressionData().SetCurrentLevel(8);
+    ServiceLocator::GetService<LivesSystem>()->SpendLive();
+    ShopScreen& shop = *ShopScreen::Open(kHere, false);
+    game.PassSeconds(2);
+    EXPECT_NE(Interface::Click("AddLive"), "") << "over a level the shop sells no lives";
+    game.SkipSeconds(2 * 86400);
+    game.PassSeconds(1.1);
+    const auto shelves = shop.Owner().GetComponentsWithin<ShopShelf>();
+    EXPECT_FALSE(shelves.at(0)->Product());  // that of the chests
+    EXPECT_EQ(shelves.at(1)->Product()->PackageId(), "conversion_pack");
 }
 
 TEST(OffersTest, OutliveRestartsAndChangedClocks) {

@@ -308,6 +308,7 @@ void CityController::StopContinuosBuildMode() {
     _continousBuildingMode.Stop();
     _continousBuilding.Stop();
     StopBuildMode();
+    mainScreen->BuildPanel().DeInitBuildingButtons();
     mainScreen->PlayBuildButtonAnimation(false, false);
     mainScreen->ShowTopPanel();
     ShowCityMainUI();

@@ -89,6 +89,7 @@ void CityController::HurryIfTapped() {
 // First what the last visit left undone, then what was won since.
 Routine CityController::WelcomeBack(Callback onNoLevelUp, Callback onBuildingAndLevelUp) {
     const auto hasNewLevels = [this] { return state->GameLevel() < CurrentLevel(); };
+    if (!hasNewLevels()) NoteLevel();  // it may be lower than it was, for a player who began anew
     if (const Choices* owed = OwedBuilding()) {
         co_await RestoreBuild(*owed, /*isAll=*/!hasNewLevels());
         if (!hasNewLevels() && !IsBarFull()) co_return EndWelcome(onBuildingAndLevelUp);
@@ -96,7 +97,6 @@ Routine CityController::WelcomeBack(Callback onNoLevelUp, Callback onBuildingAnd
     _isLevelUpDone = hasNewLevels();
     if (_isLevelUpDone || HasMoreToGive())
         co_return LevelUp(StarsEarned(), std::move(onBuildingAndLevelUp), /*skipRegularBuilding=*/!_isLevelUpDone);
-    NoteLevel();  // which may be lower than it was, for a player who began anew
     BreadcrumbsLogger::Log("CityController::Restore hud");
     co_await ShowMainIdleUI(StarsEarned(), std::move(onNoLevelUp));
 }

@@ -1,5 +1,6 @@
 #include "city/CityController.h"
 #include "city/buildings/BuildMode.h"
+#include "city/buildings/choice/BuildingSelectionButton.h"
 #include "city/buildings/pending/FrictionLessMetaBuildButton.h"
 #include "city/buildings/pending/FrictionLessMetaFeature.h"
 #include "city/state/CityState.h"
@@ -7,6 +8,7 @@
 #include "core/remote_config/RemoteSettingsSystem.h"
 #include "core/remote_config/records/City.h"
 #include "engine/streams/Broker.h"
+#include "engine/ui/Interface.h"
 #include "engine/ui/controls/Button.h"
 #include "game/boot/GameLoadingSystem.h"
 #include "game/features/FeaturesSystem.h"
@@ -59,12 +61,23 @@ TEST(FrictionLessMetaTest, WaitingBuildingsArePlacedOneAfterTheOther) {
     Queue().AddPendingBuilding(0);
     ASSERT_TRUE(StartButton());
 
-    StartButton()->GetComponent<Button>()->Click();
-    for (const std::size_t placed : {1, 2}) {
+    const auto untilEditing = [&] {
         visit.game.PassUntil(
             [&] { return city.BuildMode() && city.BuildMode()->State() == BuildMode::States::Editing; });
+    };
+    StartButton()->GetComponent<Button>()->Click();
+    for (const std::size_t placed : {1, 2}) {
+        untilEditing();
         city.FinishBuildMode();
         visit.game.PassUntil([&] { return city.State().Buildings().size() == placed; });
+        if (placed == 2) break;
+        untilEditing();
+        visit.game.PassSeconds(1);
+        EXPECT_EQ(Interface::Click("QuitBuilding"), "");  // to go on later
+        visit.game.PassSeconds(2);
+        EXPECT_EQ(city.Mode(), CityMode::Idle);
+        EXPECT_FALSE(World::FindFirst<BuildingSelectionButton>()) << "nothing is left to choose";
+        StartButton()->GetComponent<Button>()->Click();
     }
     visit.game.PassSeconds(10);
     EXPECT_EQ(city.State().Buildings()[0].id, 12);

@@ -179,7 +179,7 @@ void RescueStickMenFeature::OnRewardCollected(const FoundReward& entry, Callback
         OnRewardSeen();
     };
     if (entry.ChestType != ChestType::None) {
-        if (!ChestUtils::OpenChest(entry.ChestType, entry.Rewards, seen, /*rvMultiplier=*/{}, /*bgAlpha=*/1)) seen();
+        ChestUtils::OpenChest(entry.ChestType, entry.Rewards, seen, /*rvMultiplier=*/{}, /*bgAlpha=*/1);
     } else if (_mainScreen) {
         _mainScreen->AnimateRewards(entry.Rewards, seen);
     } else {

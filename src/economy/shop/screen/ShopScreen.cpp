@@ -169,7 +169,8 @@ void ShopScreen::AddNewProductShelf(const SharedProduct& product) {
     Page& page = _pages[kOffersPage];
     const std::size_t place = std::min(kOfferPlace, page.size());
     ShopShelf& shelf = CreateShelf(product);
-    shelf.Owner().SetSiblingIndex(int(place));
+    // Those of the other page stand between them.
+    shelf.Owner().SetSiblingIndex(place > 0 && page.front() ? page.front()->Owner().SiblingIndex() + 1 : 0);
     shelf.Owner().SetActive(_currentPageIndex == kOffersPage);
     page.insert(page.begin() + std::ptrdiff_t(place), shelf);
 }
