@@ -380,7 +380,7 @@ TEST_F(AccountsTest, TheLargerCityIsKept) {
     EXPECT_EQ(buildings(), 1u);
     EXPECT_EQ(Interface::Click("Close"), "");  // the city says that the login has worked
 
-    for (const std::string remote : {small, std::string()}) {
+    for (const std::string& remote : {small, std::string()}) {
         handler->mergeAction(remote);
         phone.PassSeconds(1);
         EXPECT_EQ(buildings(), 1u);

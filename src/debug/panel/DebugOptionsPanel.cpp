@@ -36,13 +36,12 @@ std::vector<const DebugOption*> DebugOptionsPanel::Options() {
             const auto older = std::ranges::find_if(options, [&](const DebugOption* known) {
                 return known->category == option.category && known->name == option.name;
             });
-            if (older == options.end())
-                options.push_back(&option);
-            else
+            if (older != options.end())
                 *older = &option;
+            else
+                options.insert(std::ranges::upper_bound(options, option.category, {}, &DebugOption::category), &option);
         }
     }
-    std::ranges::stable_sort(options, {}, &DebugOption::category);
     return options;
 }
 

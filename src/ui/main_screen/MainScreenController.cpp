@@ -121,7 +121,9 @@ Routine MainScreenController::GiveRewardsFromLevelCoroutine(Component&) {
     _mainScreen->AnimateRewards(rewards, [this] {
         _processingRewards = false;
         const bool starsFollow = _seasonPassSystem->Data().StarsEarned() > _seasonPassSystem->SpecialProgressBar();
-        if (starsFollow) _mainScreen->ShowFade(true);  // it stays dark for them
+        if (!starsFollow) return;
+        _mainScreen->ShowFade(true);  // it stays dark for them, and their bar comes as the counter leaves
+        _mainScreen->ShowTopPanel();
     });
     co_await Until([this] { return !_processingRewards; });
     co_await Seconds(kAfterRewards);

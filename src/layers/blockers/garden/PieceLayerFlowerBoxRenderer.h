@@ -24,6 +24,7 @@ class PieceLayerFlowerBoxRenderer : public PieceLayerTileRenderer {
 public:
     int HealthPiecesCount() const { return _brokenRendererTemplate->HealthPiecesCount(); }
     void Init(int health, int visualType, std::function<void()> onDeathAnimationDone);
+    using PieceLayerTileRenderer::Hit;
     void Hit(int currentHealth, float size);
 
     FIELDS_OF(PieceLayerTileRenderer, _brokenRendererTemplate)
