@@ -37,9 +37,13 @@ void EmojisController::CreateOverlays() {
         auto& overlay = Instantiate(original, _overlayRoot.Get());
         overlay.Setup(*cityCamera);
         overlay.Owner().SetLocalScale(Vec3(0));
-        overlay.SetTimeToShow(Now() + Between(_characterSettings->popupFirstDelay));
         _overlays.push_back(overlay);
     }
+}
+
+// All at once: those who call stand together, and their bubbles would cover each other.
+void EmojisController::WaitForNext(float time) {
+    ForEachOverlay([time = Now() + time](CharacterOverlay& overlay) { overlay.SetTimeToShow(time); });
 }
 
 void EmojisController::OnDestroy() {
@@ -60,12 +64,10 @@ void EmojisController::RemoveCharacter(Character& character) {
 
 void EmojisController::CheckOverlays() {
     _canShowPopup = !_cityController->IsOnTutorial.Get() && IsBuildingState();
-    ForEachOverlay([this](CharacterOverlay& overlay) {
-        if (_canShowPopup)
-            overlay.SetTimeToShow(Now() + Between(_characterSettings->popupFirstDelay));
-        else
-            overlay.Hide();
-    });
+    if (_canShowPopup)
+        WaitForNext(Between(_characterSettings->popupFirstDelay));
+    else
+        ForEachOverlay([](CharacterOverlay& overlay) { overlay.Hide(); });
 }
 
 // Who waits to be rescued also calls while the player looks for a place to build.
@@ -112,7 +114,7 @@ void EmojisController::ShowOverRandomCharacter(CharacterOverlay& overlay) {
 
     overlay.SetTarget(&ListExtensions::GetRandomElementForNotEmptyList(_charactersReadyToShow)->Owner());
     overlay.Show(_characterSettings->popupDuration);
-    overlay.SetTimeToShow(Now() + _characterSettings->popupDuration + Between(_characterSettings->popupInterval));
+    WaitForNext(_characterSettings->popupDuration + Between(_characterSettings->popupInterval));
 }
 
 void EmojisController::ShowCharacterEmojis(const std::vector<RescueCharacter*>& characters, float duration) {

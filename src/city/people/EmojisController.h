@@ -30,6 +30,7 @@ protected:
 
 private:
     void CreateOverlays();
+    void WaitForNext(float time);
     bool IsAnyoneReady() const;
     void ShowOverRandomCharacter(CharacterOverlay& overlay);
     template <class Call>

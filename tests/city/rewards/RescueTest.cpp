@@ -1,3 +1,4 @@
+#include "city/people/Character.h"
 #include "city/people/CharactersController.h"
 #include "core/messages/GlobalGameMessages.h"
 #include "economy/chests/ChestOpenScreen.h"
@@ -35,7 +36,7 @@ TEST(RescueTest, ThePlaceStaysWhereItWasUntilTheCityReachesIt) {
     EXPECT_TRUE(city.Board().GetPlace(place)->MapReward());
 }
 
-// They count from the moment of their rescue, and only once, however soon the game is killed.
+// They cheer together. They count from the moment of their rescue, and only once, however soon the game is killed.
 TEST(RescueTest, TheRescuedBecomeCitizensOnce) {
     SettledCity city;
     ReachThem(city);
@@ -43,6 +44,7 @@ TEST(RescueTest, TheRescuedBecomeCitizensOnce) {
     city.Pass(0.1);
     EXPECT_EQ(city.Controller().State().People(), kStranded);
     EXPECT_TRUE(handOver.IsRunning());
+    EXPECT_GT(std::ranges::count_if(World::FindAll<Character>(), &Character::ShowEmoji), 1);
 
     city.Visit();
     EXPECT_EQ(city.Controller().State().People(), kStranded);
