@@ -4,6 +4,8 @@
 #include "economy/currencies/CoinsData.h"
 #include "engine/input/Input.h"
 #include "engine/render/Camera.h"
+#include "engine/render/Material.h"
+#include "engine/render/drawables/SpriteRenderer.h"
 #include "engine/streams/Broker.h"
 #include "engine/ui/Interface.h"
 #include "features/events/balloon_reward/BalloonReward.h"
@@ -149,6 +151,8 @@ TEST_F(CityEventsTest, TheChestThatFallsStaysInView) {
     auto& game = visit.game;
     game.PassUntil([] { return World::FindFirst<BalloonReward>(); });
     const SceneObject& bunch = HoldBunch();
+    const int clouds = Assets::Get<Material>("city/land/CloudLook")->queue;  // drift below it
+    EXPECT_GT(bunch.Find("Look/Chest")->GetComponent<SpriteRenderer>()->Queue(), clouds);
     CityCamera& view = World::FindFirst<CityController>()->Camera();
     const auto height = [&] {  // on the screen
         return view.Camera().WorldToScreenPoint(bunch.Find("Look/Chest")->Position()).y / Input::ScreenSize().y;
