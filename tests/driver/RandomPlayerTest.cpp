@@ -50,7 +50,7 @@ public:
     void BeShownTheWayOut() {
         FollowLesson();
         for (const std::string_view button :
-             {"CloseButton", "Close", "Cancel", "Ok", "Build", "Play", "GotIt", "Use", "Play"}) {
+             {"CloseButton", "Close", "Cancel", "Ok", "Take", "Claim", "Build", "Play", "GotIt", "Use", "Play"}) {
             Interface::Click(button);
             Pass(30);
         }
