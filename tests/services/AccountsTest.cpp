@@ -2,6 +2,7 @@
 
 #include "boosters/BoosterInventory.h"
 #include "boosters/prelevel/PreLevelBoostersInventory.h"
+#include "core/time/GameTime.h"
 #include "economy/currencies/CoinsData.h"
 #include "economy/currencies/TransactionInfo.h"
 #include "engine/assets/Web.h"
@@ -300,7 +301,8 @@ TEST_F(AccountsTest, EachRecordIsMergedByItsOwnRule) {
          R"({"StarsEarned": 2, "SpecialProgressBar": 0, "RewardsMilestoneCount": 3, "SeasonPassIndex": 0,
              "SeasonPassName": "ID_SEASON_CIRCUS", "SeasonPassCompletedCount": 1, "PremiumPassBought": true,
              "PremiumPassClaimed": false, "FreeRewardsClaimed": [true, true, false], "PremiumRewardsClaimed": [true],
-             "ExpiryTimeStampSecs": 4000000000})",
+             "ExpiryTimeStampSecs": )" +
+             std::to_string(GameTime::CurrentGameTimeTimestamp() + 1000) + "}",
          ""},
     };
     for (const auto& test : cases) {

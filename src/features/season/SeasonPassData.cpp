@@ -75,6 +75,13 @@ void SeasonPassData::ResetSeason() {
     _premiumClaimed.Set(false);
 }
 
+void SeasonPassData::OnSeasonReplaced() {
+    _needsToGiveRewardAfterSeasonEnds = _expiryTimeStampSecs > 0;
+    _seasonNeedsToFinish = _waitsForWelcome = _isBankPaid = _isBoughtAtLastCall = false;
+    _unpaidMilestone = -1;
+    SetDirty();
+}
+
 void SeasonPassData::InternalReset() {
     _seasonPassIndex = 0;
     _seasonPassName.clear();

@@ -35,6 +35,7 @@ public:
     void OnBankPaid() { Change(_isBankPaid, true); }
     void OnSeasonPassEnd(const std::string& seasonId, const std::string& graphicStyle);
     void ResetSeason();
+    void OnSeasonReplaced();  // by another device's, which has its end before it
 
     // --- stars. Those earned run ahead of those that the main screen's bar has counted.
     int StarsEarned() const { return _starsEarned.Get(); }

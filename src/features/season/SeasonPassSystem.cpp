@@ -106,7 +106,8 @@ void SeasonPassSystem::Reset() {
 void SeasonPassSystem::InitSeasonPassState() {
     using enum SeasonPassState;
     SeasonPassState state = NOT_PRESENTED;
-    if (IsRightLevel()) {
+    const bool isTakenOver = IsAvailable() && !_data->Expired();  // by a player whose level is still on its way
+    if (IsRightLevel() || isTakenOver) {
         KeepWithinItsLength();
         const bool hasReachedTier = _data->ExpiryTimeStampSecs() > 0 && _data->RewardsMilestoneCount() > 0;
         const bool hasPlayed = _data->SeasonPassCompletedCount() > 0 || _data->IsClaimedMilestoneReward(0, false) ||
@@ -132,6 +133,7 @@ void SeasonPassSystem::KeepWithinItsLength() {
 }
 
 void SeasonPassSystem::OnSeasonReplaced() {
+    _data->OnSeasonReplaced();
     _seasonPassConfigNRewards->UpdateSeasonPass();
     InitSeasonPassState();
     UpdateMetaLoop();

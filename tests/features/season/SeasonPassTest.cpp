@@ -7,6 +7,7 @@
 #include "economy/rewards/RewardDefinition.h"
 #include "engine/input/Input.h"
 #include "engine/ui/Interface.h"
+#include "features/season/SeasonPassCommands.h"
 #include "features/season/SeasonPassConfigNRewards.h"
 #include "features/season/SeasonPassData.h"
 #include "features/season/SeasonPassSystem.h"
@@ -296,6 +297,8 @@ TEST_F(SeasonPassTest, TellsThoseWhoAreAwayOfOneStepAfterTheOther) {
 }
 
 TEST_F(SeasonPassTest, TakesOverAnotherDevicesSeasonWhole) {
+    season.StartSeasonPassIfPossible();                      // its welcome is still to come
+    game.Player().PlayerProgressionData().SetCurrentLevel(1);  // the other device's may arrive later
     data.SetSeasonPassIndex(1, "ID_SEASON_CIRCUS");
     data.SetRewardMilestone(14);
     data.SetExpiracyTime(GameTime::CurrentGameTimeTimestamp() + 1000);
@@ -303,4 +306,7 @@ TEST_F(SeasonPassTest, TakesOverAnotherDevicesSeasonWhole) {
     data.SetStars(60, 60);
     EXPECT_EQ(data.StarsEarned(), 60);  // all of the bank's
     EXPECT_EQ(season.Config().EventName(), "ID_SEASON_CIRCUS");
+    EXPECT_FALSE(season.SeasonNeedsToStart());
+    game.SkipSeconds(2000);
+    EXPECT_TRUE(SeasonPassCommands(season).CanExecute());  // it pays at its end, here as well
 }
