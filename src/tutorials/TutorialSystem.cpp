@@ -20,6 +20,19 @@ void Note(std::string_view what, const TutorialSequence& sequence) {
 }
 }  // namespace
 
+// --- a run
+
+// Whoever begins anew is taught anew.
+void TutorialSystem::OnAllSystemsReady() {
+    SetupTutorials();
+    _playerReset = PlayerData::OnResetData().Subscribe([this] { ClearFinishedTutorials(); });
+}
+
+void TutorialSystem::OnGameDestroy() {
+    _playerReset.End();
+    CleanupCurrentSequence(How::Forced);
+}
+
 // --- what the player has learned
 
 // Both memories hold what either held. A text that is no list of names counts as none.
@@ -69,6 +82,7 @@ bool TutorialSystem::RemoveTutorial(std::string_view id) {
 
 void TutorialSystem::ClearFinishedTutorials() {
     finishedTutorials.clear();
+    Preferences::Delete(FINISHED_TUTORIALS_KEY);
     skipAllTutorials = false;
 }
 

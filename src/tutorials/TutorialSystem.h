@@ -17,7 +17,7 @@ public:
     bool IsFinishedTutorial(std::string_view id) const;  // by his record alone
     void FinishTutorial(const std::string& id);
     bool RemoveTutorial(std::string_view id);  // whether his record held it
-    void ClearFinishedTutorials();
+    void ClearFinishedTutorials();             // on this device
 
     // --- what he is being taught; none while nothing is
     const Reactive<TutorialSequence*>& ActiveTutorialSequence() const { return _activeTutorialSequence; }
@@ -45,10 +45,10 @@ public:
     void DEBUG_RemoveTutorial(std::string_view id);
     void PrintElements() const;
 
-    void OnAllSystemsReady() override { SetupTutorials(); }
+    void OnAllSystemsReady() override;
     void OnReloadingGame() override { CleanupCurrentSequence(How::Forced); }
     void OnLogInGame() override { SetupTutorials(); }
-    void OnGameDestroy() override { CleanupCurrentSequence(How::Forced); }
+    void OnGameDestroy() override;
 
     FIELDS(_playerDataSystem)
 
@@ -68,4 +68,5 @@ private:
     bool skipAllTutorials = false;
     Reactive<TutorialSequence*> _activeTutorialSequence;
     Reactive<TutorialActionDefinition*> _activeTutorialAction;
+    Subscription _playerReset;
 };

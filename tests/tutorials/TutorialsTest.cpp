@@ -136,6 +136,13 @@ TEST_F(TutorialsTest, BothMemoriesHoldWhatEitherHeldAndABrokenOneIsNone) {
     EXPECT_FALSE(system.IsFinishedTutorial("Never"));
 }
 
+TEST_F(TutorialsTest, WhoBeginsAnewIsTaughtAnew) {
+    system.FinishTutorial("Lesson");
+    game.Player().Reset();
+    system.OnLogInGame();  // reads both memories, as the next start does
+    EXPECT_FALSE(system.IsTutorialFinished("Lesson"));
+}
+
 TEST_F(TutorialsTest, WhatAStepBlocksIsFreeAgainHoweverItEnds) {
     const LevelsBasedGameplay& level = *GameplayStateBase::Gameplay();
     auto &swap = Step<TutorialActionDefinition>("swap"), &pause = Step<TutorialActionDefinition>("pause");

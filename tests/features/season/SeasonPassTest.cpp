@@ -297,7 +297,7 @@ TEST_F(SeasonPassTest, TellsThoseWhoAreAwayOfOneStepAfterTheOther) {
 }
 
 TEST_F(SeasonPassTest, TakesOverAnotherDevicesSeasonWhole) {
-    season.StartSeasonPassIfPossible();                      // its welcome is still to come
+    season.StartSeasonPassIfPossible();                        // its welcome is still to come
     game.Player().PlayerProgressionData().SetCurrentLevel(1);  // the other device's may arrive later
     data.SetSeasonPassIndex(1, "ID_SEASON_CIRCUS");
     data.SetRewardMilestone(14);
