@@ -50,6 +50,7 @@ TEST_F(QuestsTest, StayWhatTheyWereOnTheirFirstDay) {
     };
     check();
     Features().DisableFeature(Quests());
+    Quests().DEBUG_CreateNotificationForOneDay();  // testers find nothing behind their buttons
     game.PassSeconds(0.1);
     Features().EnableFeature(Quests(), 1);
     check();

@@ -2,7 +2,6 @@
 
 #include "core/services/BreadcrumbsLogger.h"
 #include "economy/rewards/flights/FlyingToTargetUIElement.h"
-#include "engine/animation/Animator.h"
 #include "engine/animation/tweens/Tween.h"
 #include "engine/ui/Interface.h"
 

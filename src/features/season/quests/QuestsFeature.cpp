@@ -143,8 +143,8 @@ void QuestsFeature::DEBUG_CompleteAllQuests() {
 }
 
 void QuestsFeature::DEBUG_CreateNotificationForOneDay() const {
-    _questsLocalNotificationContoller->CreateOneDayNotification();
+    if (_questsLocalNotificationContoller) _questsLocalNotificationContoller->CreateOneDayNotification();
 }
 void QuestsFeature::DEBUG_CreateNotificationForThreeDay() const {
-    _questsLocalNotificationContoller->CreateThreeDayNotification();
+    if (_questsLocalNotificationContoller) _questsLocalNotificationContoller->CreateThreeDayNotification();
 }
