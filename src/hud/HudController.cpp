@@ -91,7 +91,8 @@ void HudController::UpdateHands() {
 
 void HudController::Deinit() {
     _boosterBarController->Deinit();
-    CancelFlights();
+    CancelFlights(_flyingToGoals);
+    CancelFlights(_flyingToOrb);
     if (_hud) {
         _hud->Deinit();
         HideHud(_gameplay.IsRetry());
@@ -112,7 +113,8 @@ void HudController::HideHud(bool isRetry) {
 
 void HudController::Reset() {
     _gameplaySettingsController->EnableInteraction();
-    CancelFlights();
+    CancelFlights(_flyingToGoals);
+    CancelFlights(_flyingToOrb);
     if (!_hud) return;
     _hud->GoalsUi().Reset();
     _hud->OrbUi().Reset();
@@ -207,7 +209,7 @@ void HudController::UpdateAllGoals() {
     if (_hud) _hud->GoalsUi().UpdateAllGoalsUi(_gameplay.GoalsSystem().CurrentGoals());
 }
 void HudController::ResetGoalsUi() {
-    CancelFlights();
+    CancelFlights(_flyingToGoals);
     if (!_hud) return;
     _hud->GoalsUi().Deinit();
     _hud->GoalsUi().Init(_gameplay.GoalsSystem().CurrentGoals());
@@ -234,18 +236,19 @@ void HudController::PieceToGoalAnimation(Piece& piece, GoalDefinition& goal, Goa
         Land(flying);
         if (done) done(goal);
     };
-    _flyingPieces.push_back(flying);
+    _flyingToGoals.push_back(flying);
     if (!_hud) return arrive();
     _hud->GoalsUi().PieceToGoalAnimation(piece, goal, _gameplay.CameraController(), arrive);
 }
 
 // --- flights: each ends once, here or cancelled, and its piece goes back to where pieces come from
 void HudController::Land(const Ref<Piece>& piece) {
-    std::erase(_flyingPieces, piece);
+    std::erase(_flyingToGoals, piece);
+    std::erase(_flyingToOrb, piece);
     _gameplay.PiecesManager().DestroyUiPiece(piece);
 }
-void HudController::CancelFlights() {
-    for (const Ref<Piece>& piece : std::exchange(_flyingPieces, {})) {
+void HudController::CancelFlights(std::vector<Ref<Piece>>& flights) {
+    for (const Ref<Piece>& piece : std::exchange(flights, {})) {
         if (!piece) continue;
         const Ref<GoalProjectile> carrier = piece->Owner().GetComponentInParents<GoalProjectile>();
         _gameplay.PiecesManager().DestroyUiPiece(piece);
@@ -285,7 +288,7 @@ void HudController::MoveToOrb(Piece& piece, const Vec3& boardCenter, Call onDone
     pieces.DestroyPiece(piece);
 
     const Ref<Piece> flying = copy;
-    _flyingPieces.push_back(flying);
+    _flyingToOrb.push_back(flying);
     const auto arrive = [this, flying, done = std::move(onDone)] {
         Land(flying);
         if (done) done();

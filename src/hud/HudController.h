@@ -108,12 +108,12 @@ private:
     void CloseScreensAbove();
     void PieceToGoalAnimation(Piece& piece, GoalDefinition& goal, GoalCall onAnimationDone);
     void Land(const Ref<Piece>& piece);
-    void CancelFlights();
+    void CancelFlights(std::vector<Ref<Piece>>& flights);
 
     Ref<::Hud> _hud;
     Ref<Animator> _animator;
     LevelsBasedGameplay& _gameplay;
-    std::vector<Ref<Piece>> _flyingPieces;  // to goals and into the orb
+    std::vector<Ref<Piece>> _flyingToGoals, _flyingToOrb;
     std::unique_ptr<::BoosterBarController> _boosterBarController;
     std::unique_ptr<::GameplaySettingsController> _gameplaySettingsController;
     std::unique_ptr<::MovesUiController> _movesUiController;

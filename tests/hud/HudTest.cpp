@@ -138,6 +138,15 @@ TEST_F(HudTest, CancelledFlightsCallNobodyAndGiveTheirPiecesBack) {
     EXPECT_EQ(arrivals, 0);
 }
 
+TEST_F(HudTest, A2048ReachesTheOrbAlsoWhenTheGoalsChange) {
+    int arrivals = 0;
+    controller.MoveToOrb(pieces.CreateNoNotifiedPiece(Board::Ball(11), {0, 2, 0}), Vec3(0), [&] { ++arrivals; });
+    Pass(0.3);
+    controller.ResetGoalsUi();
+    Pass(3);
+    EXPECT_EQ(arrivals, 1);
+}
+
 TEST_F(HudTest, WithoutAScreenEverythingStillAnswers) {
     GoalDefinition& goal = goals.Goals()[1];
     controller.Deinit();

@@ -104,6 +104,42 @@ TEST_F(GameplayInputTest, FollowsTheFingerThatBegan) {
     EXPECT_TRUE(Shoots({{500, 400}}));
 }
 
+TEST_F(GameplayInputTest, ForgetsWhatTheFingerDidWhileItWasBlocked) {
+    SceneObject& canvas = SceneObject::Create("Canvas");
+    canvas.AddComponent<Canvas>();
+    SceneObject& button = SceneObject::Create("Continue", &canvas);
+    button.AddComponent<RectTransform>().sizeDelta = {300, 300};
+    button.AddComponent<Button>();
+    const auto drag = [this](float from, float to) {
+        Input::Move(0, {from, 400});
+        Frame();
+        Input::Move(0, {to, 400});
+        Frame();
+        return input.ConsumeMovement().x;
+    };
+    Frame();
+    Input::Press(0, {300, 400});
+    Frame();
+    EXPECT_NEAR(drag(310, 360), 0.05f, 1e-5f);
+
+    input.SetIsBlocked(true);
+    Input::Move(0, {800, 400});
+    Frame();
+    input.SetIsBlocked(false);
+    EXPECT_NEAR(drag(810, 820), 0.01f, 1e-5f);
+
+    input.SetIsBlocked(true);
+    Input::Release(0);
+    Frame();
+    Frame();
+    Input::Press(0, {500, 1000});  // on the button
+    Frame();
+    input.SetIsBlocked(false);
+    Input::Release(0);
+    Frame();
+    EXPECT_FALSE(input.ConsumeShoot());
+}
+
 TEST_F(GameplayInputTest, TellsHowFarTheFingerMoved) {
     std::vector<float> moved;
     for (const float x : {500.f, 510.f, 560.f, 560.f, 460.f}) {

@@ -179,12 +179,16 @@ TEST_F(ShooterTest, BeginsAnewAfterARetry) {
     Begin(20);
     ASSERT_TRUE(ShootWhenReady());
     Run(0.1);
+    launcher.ModifyCurrentShooterPiece(PreLevelBoosterType::Star);
     launcher.Move({1, 0, 0});
     board.manager.ResetGameplayLayout();  // takes the launcher's balls as well
     launcher.Reset();
     Run(1);
     EXPECT_EQ(Held(), 0) << "no refill comes from before";
     launcher.EnableAfterPresentation();
+    Run(1);
+    launcher.ChangePieceInShooterRandom();
+    EXPECT_FALSE(launcher.CurrentPieces().front()->IsPowerUp()) << "that was for the last attempt";
     EXPECT_TRUE(ShootWhenReady());
 }
 

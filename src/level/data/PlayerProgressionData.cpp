@@ -90,11 +90,11 @@ int PlayerProgressionData::DrawLevel() {
     return drawn;
 }
 
-// With few levels all come again, but for tutorials and the first one, which nobody may leave. The half of them that
-// was played last rests.
+// With few levels all come again, but for tutorials and the first fifth. The half of them that was played last rests.
 std::vector<int> PlayerProgressionData::FindLevelsOfSmallGame(std::span<const int> tutorials) const {
     std::vector<int> levels;
-    for (int level = 2; level <= AuthoredLevels(); ++level)
+    const int first = std::max(2, AuthoredLevels() / 5);  // nobody may leave level 1
+    for (int level = first; level <= AuthoredLevels(); ++level)
         if (!Holds(tutorials, level)) levels.push_back(level);
     const std::size_t awake = (levels.size() + 1) / 2;
     for (auto played = _lastPlayedLevels.rbegin(); played != _lastPlayedLevels.rend() && levels.size() > awake;

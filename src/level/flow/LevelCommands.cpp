@@ -54,10 +54,11 @@ void AwaitStart(Driver& driver) {
 // Without one the player's own level.
 void PlayLevel(Driver& driver, std::shared_ptr<LevelDefinition> level) {
     ServiceLocator::GetService<GameSettings>()->DebugSettings().testLevelDefinition = std::move(level);
-    const Ref<LevelsBasedGameplay> before = GameplayStateBase::Gameplay();
+    // A new player's first level may still be on its way: the one that was asked for comes with new scenes.
+    const Ref<SceneFSM::Fsm> before = World::FindFirst<SceneFSM::Fsm>();
     const auto isThere = [&] {
-        LevelsBasedGameplay* now = GameplayStateBase::Gameplay();
-        return now && before != now && now->CurrentLevel();
+        const LevelsBasedGameplay* gameplay = GameplayStateBase::Gameplay();
+        return before != World::FindFirst<SceneFSM::Fsm>() && gameplay && gameplay->CurrentLevel();
     };
     ServiceLocator::GetService<GameLoadingSystem>()->ReloadGame(EInitialState::GamePlay);
     constexpr double kLongestLoad = 10;

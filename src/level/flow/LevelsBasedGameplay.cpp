@@ -249,6 +249,7 @@ void LevelsBasedGameplay::FailAndRetryLevel(bool livesPurchased) {
 
 void LevelsBasedGameplay::RetryLevel(bool livesPurchased) {
     _rvUsedInLevel = false;
+    _rvType = RvGameplayType::None;
     _state->State.Set(GameplayState::Retry);
     RestoreLiveIfNeeded(livesPurchased);
     if (!_isBonusFruitLevel) {

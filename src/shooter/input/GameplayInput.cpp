@@ -26,11 +26,14 @@ const Touch* GameplayInput::FindFollowedTouch() {
     const std::vector<Touch>& touches = Input::Touches();
     if (touches.empty()) _hasLifted = false;
     auto found = std::ranges::find(touches, _finger, &Touch::finger);
-    if (found == touches.end())
+    // While play was paused it may have lifted, and come down again on a button.
+    if (found == touches.end() || EventSystem::BeganOnInterface(found->finger)) {
+        _inputMoving = false;
         found = std::ranges::find_if(touches, [this](const Touch& touch) {
             return (touch.phase == TouchPhase::Began || !_hasLifted) && !EventSystem::BeganOnInterface(touch.finger) &&
                    !EventSystem::IsOverInterface(touch.position);
         });
+    }
     _finger = found == touches.end() ? kNoFinger : found->finger;
     return found == touches.end() ? nullptr : &*found;
 }

@@ -12,7 +12,10 @@ public:
     bool IsSwipe() const { return _isSwipe; }
     bool ButtonDownPressed() const { return _buttonDownPressed; }
     bool IsBlocked() const { return _isBlocked; }
-    void SetIsBlocked(bool isBlocked) { _isBlocked = isBlocked; }
+    void SetIsBlocked(bool isBlocked) {
+        _isBlocked = isBlocked;
+        _inputMoving = false;  // a finger that went on moving meanwhile doesn't make the launcher leap
+    }
     void AddFakeInput() { _shoot = true; }  // as if the player had asked for a shot just now
 
     static bool IsOnTheEdge(const Vec2& screenPosition);

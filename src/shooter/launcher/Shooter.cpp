@@ -106,6 +106,7 @@ void Shooter::EnableShooter() {
 void Shooter::Reset() {
     DeInit();
     if (_shooterData) _shooterData->Reset();
+    _rvShooterType = PreLevelBoosterType::None;
     ResetPosition();
     _canShoot = _isShowing = true;
 }

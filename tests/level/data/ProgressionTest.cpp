@@ -116,6 +116,7 @@ TEST(PackagedLevelsTest, ComeAgainInNoFixedOrder) {
         player.SetNextLevel();
         EXPECT_EQ(player.PreviousLevelNumber(), player.CurrentLevel()) << "as the menu called it";
         EXPECT_NE(player.PlayLevelInfo().level, won);
+        EXPECT_GE(player.PlayLevelInfo().level, 20) << "too easy for whoever has come so far";
         followers[won].insert(player.PlayLevelInfo().level);
     }
     EXPECT_GE(followers.size(), 5u);
