@@ -24,10 +24,6 @@ void DebugOptionsPanel::AddOptionContainer(std::shared_ptr<const OptionContainer
     if (_instance) _instance->_containers.push_back(std::move(container));
 }
 
-void DebugOptionsPanel::RemoveOptionContainer(const OptionContainer& container) {
-    if (_instance) std::erase_if(_instance->_containers, [&](const auto& known) { return known.get() == &container; });
-}
-
 std::vector<const DebugOption*> DebugOptionsPanel::Options() {
     std::vector<const DebugOption*> options;
     if (!_instance) return options;

@@ -11,7 +11,6 @@ namespace DebugPanels {
 class DebugOptionsPanel : public Component {
 public:
     static void AddOptionContainer(std::shared_ptr<const OptionContainer> container);
-    static void RemoveOptionContainer(const OptionContainer& container);
 
     // By label, then in the order of their containers. After a reload of the game the newest of a name counts.
     static std::vector<const DebugOption*> Options();

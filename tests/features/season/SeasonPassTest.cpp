@@ -270,12 +270,15 @@ TEST_F(SeasonPassTest, LastsNoLongerThanItSaysWhenTheClockIsSetBack) {
 TEST_F(SeasonPassTest, RemindsAsTheEndComesNearer) {
     Start();
     EXPECT_EQ(data.NextDayToShowGameNotification(), 7);
-    const std::pair<double, int> steps[] = {{8, 3}, {4, 1}, {1.5, -1}};
+    const std::pair<double, int> steps[] = {{8, 3}, {3.5, 1}, {1.5, -1}};
     for (const auto& [days, next] : steps) {
         game.SkipSeconds(days * kDay);
         data.SetNextDayToShowGameNotification(season.GetNextDayToShowNotification());
         EXPECT_EQ(data.NextDayToShowGameNotification(), next);
     }
+    data.SetNextDayToShowGameNotification(7);
+    data.SetExpiracyTime(GameTime::CurrentGameTimeTimestamp() + std::int64_t(3.5 * kDay));
+    EXPECT_EQ(season.GetNextDayToShowNotification(), 1);
 }
 
 TEST_F(SeasonPassTest, TellsThoseWhoAreAwayOfOneStepAfterTheOther) {

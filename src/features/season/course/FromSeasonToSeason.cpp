@@ -52,6 +52,7 @@ void SeasonPassSystem::OnWelcomeScreenClosed(const Callback& closeCallback) {
     if (closeCallback) closeCallback();
 }
 
+// A step that is due already would only say the same again.
 int SeasonPassSystem::GetNextDayToShowNotification() const {
     constexpr int kNone = -1, kUnconfigured = 15;
     const std::vector<int>& days = _settings->GameNotificationDaysLeft();
@@ -59,7 +60,7 @@ int SeasonPassSystem::GetNextDayToShowNotification() const {
     if (last == kNone) return days.empty() ? kUnconfigured : days.front();
     const std::int64_t daysLeft = _data->GetRemainingTime() / TimeUtils::SecondsInADay;
     for (auto day = std::ranges::find(days, last); day != days.end(); ++day)
-        if (*day != last && *day <= daysLeft) return *day;
+        if (*day != last && *day < daysLeft) return *day;
     return kNone;
 }
 
