@@ -138,6 +138,7 @@ TEST_F(ChallengesTest, ReachTheirGoalOnceAndGoOnAfterARestart) {
         EXPECT_EQ(challenge.Data().Progress(), 5);
         follow(challenge);
         Broker::Publish(AddCitizensMessage{7});
+        EXPECT_EQ(challenge.GetProgressAsString(), "10 / 10");  // though it is 12
         Broker::Publish(AddCitizensMessage{1});
         EXPECT_EQ(completions, 1);
         EXPECT_EQ(steps, 3);

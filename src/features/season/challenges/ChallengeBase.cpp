@@ -35,5 +35,5 @@ float ChallengeBase::GetProgressionNormalized(int offset) const {
 }
 
 std::string ChallengeBase::GetProgressAsString(int offset) const {
-    return fmt::format("{} / {}", offset + _data->Progress(), _data->Goal());
+    return fmt::format("{} / {}", std::min(offset + _data->Progress(), _data->Goal()), _data->Goal());
 }
