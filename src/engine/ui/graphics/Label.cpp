@@ -70,7 +70,21 @@ TextBlock Label::Fit(const Vec2& room) const {
         layout.size = std::max(leastSize, layout.size * (wraps ? 0.92f : std::min(share, 0.99f)));
         block = Painter::Set(ShownText(), Style(), layout);
     }
+    if (block.lines > 1 && wraps && align == TextAlign::Center) Balance(block, layout);
     return block;
+}
+
+// Lines of about the same length: no word stands alone below the others.
+void Label::Balance(TextBlock& block, Painter::TextLayout layout) const {
+    constexpr int kSteps = 6;
+    float tooNarrow = layout.width / 2, enough = layout.width;
+    for (int i = 0; i < kSteps; ++i) {
+        layout.width = (tooNarrow + enough) / 2;
+        TextBlock narrower = Painter::Set(ShownText(), Style(), layout);
+        const bool fits = !narrower.cutsWord && narrower.lines == block.lines;
+        (fits ? enough : tooNarrow) = layout.width;
+        if (fits) block = std::move(narrower);
+    }
 }
 
 Vec2 Label::PreferredSize() const {

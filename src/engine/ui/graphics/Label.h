@@ -37,6 +37,7 @@ private:
     };
     bool Renew(Setting& setting, const Vec2& room) const;  // false when it is still the same
     TextBlock Fit(const Vec2& room) const;
+    void Balance(TextBlock& block, Painter::TextLayout layout) const;
     const TextStyle& Style() const;
 
     Terms::Parameters _parameters;
