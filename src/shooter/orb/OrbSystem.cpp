@@ -51,6 +51,7 @@ void OrbSystem::Init(const OrbDefinition& definition, HudController& hudControll
 void OrbSystem::Reset() {
     _levelSnapshot->ResetOrb();
     _orbValueAccumulatedInChain = 0;  // of merges after the last level's end
+    _isRoomChanging = false;
     UpdateUi();
     EnableSubscriptions();
 }
@@ -73,6 +74,8 @@ void OrbSystem::EnableSubscriptions() {
         UpdateUi();
     });
     _disposable += Broker::On<LevelFinishedMessage>().Subscribe([this] { DisableOrbFilling(); });
+    _disposable += Broker::On<MultiLevelRoomTransitionMessage>().Subscribe(
+        [this](const MultiLevelRoomTransitionMessage& message) { _isRoomChanging = message.isStarting; });
     _disposable += _chainReactions->OnChainAdded().Subscribe([this](const std::string& name) {
         if (name == kChain) FollowChain();
     });
@@ -155,8 +158,9 @@ bool OrbSystem::IsFull() const {
     return most > 0 && _levelSnapshot->OrbValue().Get() >= most;
 }
 
+// On the way to another room it waits: balls that stay behind are gone there.
 void OrbSystem::Update() {
-    if (_gameplayState->State.Get() != GameplayState::Playing) return;
+    if (_gameplayState->State.Get() != GameplayState::Playing || _isRoomChanging) return;
     _timerInIdle -= Clock::Delta();
     if (_timerInIdle < 0 && IsFull()) Activate();
 }

@@ -81,7 +81,7 @@ private:
     int _orbUnlockLevel = 0;
 
     float _timeInIdleToConvertPiece = 1, _timerInIdle = 0;
-    bool _canFillOrb = false;
+    bool _canFillOrb = false, _isRoomChanging = false;
     int _orbValueAccumulatedInChain = 0;
     Vec3 _lastMergePos{0};
     int _tierPieceCreated = 0;  // by the last merge, within its scale

@@ -8,6 +8,7 @@
 #include "level/board/ObjectManager.h"
 #include "level/data/LevelProgressionData.h"
 #include "presentation/camera/RigCameraController.h"
+#include "shooter/orb/OrbSystem.h"
 #include "tests/level/PlayedLevel.h"
 
 using namespace GlobalGameMessages::GameplayMessages;
@@ -161,6 +162,21 @@ TEST(RoomsTest, WhatStaysAboveIsGoneAndCountsForNothing) {
     for (const Piece* piece : level.PiecesManager().GameplayPieces())
         if (!piece->PieceLogic().IsInShooter()) left += piece->Owner().Name() + " ";
     EXPECT_EQ(left, "3_Merge_8 4_Box_1_2 ");
+}
+
+TEST(RoomsTest, AFullOrbWaitsForTheNextRoom) {
+    const TemporaryFolder folder;
+    PlayedLevel game(folder.path);
+    LevelsBasedGameplay& level = game.Play(ThreeRooms());
+    level.PiecesManager().DestroyPiece(*FindLock(level));
+    level.OrbSystem().ForceFill();
+    bool isOnTheWay = true, isActivated = false;
+    const Subscription activated = level.OrbSystem().OrbActivated.Subscribe([&] {
+        isOnTheWay = level.MultipleRoomLevelSystem().IsBoardTransitioning();
+        isActivated = true;
+    });
+    game.PassUntil([&] { return isActivated; });
+    EXPECT_FALSE(isOnTheWay);
 }
 
 TEST(RoomsTest, EveryBallHasTheSizeOfItsRoom) {
