@@ -37,8 +37,7 @@ private:
 class UITabGroup : public Component {
 public:
     void OnTabButtonSelected(UITabButton& button);
-    void OnForceSelectTabButton(int index);  // as if it was tapped
-    void SelectFirstActiveButton();
+    void OnForceSelectTabButton(int index);      // as if it was tapped
     void Reset() { _selectedButton = nullptr; }  // forgets which one is selected
 
     int GetIndexOfTabButton(const UITabButton* button) const;  // -1 for none, and for one that isn't here
