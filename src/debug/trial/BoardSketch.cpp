@@ -162,6 +162,13 @@ float BoardSketch::Drop(float x, int tier) {
 
 bool BoardSketch::Merges(float x, int tier) const { return FindPartner(Shoot(x, tier)) >= 0; }
 
+int BoardSketch::WantedHits() const {
+    int hits = 0;
+    for (const Thing& thing : _things)
+        if (thing.isWanted && thing.hits < kUnbreakable) hits += thing.hits;
+    return hits;
+}
+
 // Straight down to what it meets first, then as it bounces and rolls, until it lies still or comes near its equal.
 void BoardSketch::RollDown(Thing& ball, float speed) const {
     constexpr float kGravity = 40, kStep = 1 / 60.f, kStill = 0.006f;

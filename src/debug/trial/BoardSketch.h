@@ -16,6 +16,7 @@ public:
     // Drops a ball there, and answers how good that looks. The tier of a ball is 1 for a 2, 2 for a 4.
     float Drop(float x, int tier);
     bool Merges(float x, int tier) const;  // a ball dropped there
+    int WantedHits() const;                // until all is broken that a goal asks for
 
 private:
     struct Thing {

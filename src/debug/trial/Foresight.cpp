@@ -32,13 +32,17 @@ float BestDrop(const BoardSketch& board, const Shooter& shooter, std::size_t tur
 }
 
 float WhatComesOf(Driver& driver, const LevelsBasedGameplay& level, float x) {
-    constexpr float kForAGoal = 12, kForScore = 0.03f, kForProspects = 0.8f;
-    const int score = Score(), left = Trial::LeftToDo(level);
+    constexpr float kForAGoal = 12, kForAHit = 6, kForScore = 0.03f, kForProspects = 0.8f;
+    const int score = Score(), left = Trial::LeftToDo(level), hits = BoardSketch(level).WantedHits();
     Trial::Say(driver, fmt::format("shoot {:.3f}", x));
     Trial::WaitForTurn(driver);
     const float joy = kForAGoal * float(left - Trial::LeftToDo(level)) + kForScore * float(Score() - score);
     switch (Trial::State()) {
-        case GameplayState::Playing: return joy + kForProspects * BestDrop(BoardSketch(level), level.Shooter(), 0);
+        case GameplayState::Playing: {
+            const BoardSketch board(level);
+            return joy + kForAHit * float(hits - board.WantedHits()) +
+                   kForProspects * BestDrop(board, level.Shooter(), 0);
+        }
         case GameplayState::Lose: return joy + kLost;
         default: return joy + kWon;
     }
