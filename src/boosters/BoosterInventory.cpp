@@ -17,6 +17,11 @@ int BoosterInventory::GetBoosterQuantity(BoosterTypes type) const {
     return entry ? entry->quantity.Get() : 0;
 }
 
+bool BoosterInventory::HasUnlockedBoosters(BoosterTypes type) const {
+    const Data* entry = GetBoosterDataOfType(type);
+    return entry && entry->unlocked;
+}
+
 std::vector<BoosterTypes> BoosterInventory::GetUnlockedBoosters() const {
     std::vector<BoosterTypes> unlocked;
     for (const auto& entry : _boosterInventory)
@@ -64,6 +69,14 @@ void BoosterInventory::SetQuantity(Data& entry, int quantity) {
 }
 
 void BoosterInventory::AddBoosterToInventory(BoosterTypes type, int amount) { SetQuantity(EntryOf(type), amount); }
+
+void BoosterInventory::GetInventory(std::map<BoosterTypes, int>& inventory) const {
+    for (const auto& entry : _boosterInventory) inventory[entry->type] = entry->quantity.Get();
+}
+
+void BoosterInventory::SetInventory(const std::map<BoosterTypes, int>& inventory) {
+    for (const auto& [type, quantity] : inventory) SetQuantity(EntryOf(type), quantity);
+}
 
 void BoosterInventory::Loaded() {
     for (const auto& entry : _boosterInventory) entry->UpdateUnlocked();

@@ -1,4 +1,5 @@
 #pragma once
+#include <map>
 #include <memory>
 #include <vector>
 
@@ -26,6 +27,7 @@ public:
     int GetBoosterQuantity(BoosterTypes type) const;
     bool HasEnoughBoosters(BoosterTypes type) const { return GetBoosterQuantity(type) > 0; }
     bool NeverHadBoosters(BoosterTypes type) const { return !GetBoosterDataOfType(type); }
+    bool HasUnlockedBoosters(BoosterTypes type) const;
     std::vector<BoosterTypes> GetUnlockedBoosters() const;
     const std::vector<std::unique_ptr<Data>>& Entries() const { return _boosterInventory; }
     Data* GetBoosterDataOfType(BoosterTypes type) const;  // none as long as there was never any
@@ -44,6 +46,8 @@ public:
     // --- and those that it isn't
     void SetQuantity(Data& entry, int quantity);
     void AddBoosterToInventory(BoosterTypes type, int amount);
+    void GetInventory(std::map<BoosterTypes, int>& inventory) const;
+    void SetInventory(const std::map<BoosterTypes, int>& inventory);
 
     void InternalReset() override { _boosterInventory.clear(); }
     void Loaded() override;

@@ -17,6 +17,7 @@ class BoosterData;
 class BoosterSystemDefinition : public DataAsset {
 public:
     const std::vector<BoosterTypes>& GetAvailableBoostersList() const { return _availableBoosters; }  // as in the bar
+    const std::vector<Link<BoosterData>>& GetBoostersDefinitionsList() const { return _boosterDefinitions; }
     BoosterData* GetBoosterDefinitions(BoosterTypes type) const;  // none for a kind without one
     int GetBoosterBarUnlockLevel() const { return _boosterBarUnlockLevel; }
     void SyncWithRemote();

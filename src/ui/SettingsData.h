@@ -20,6 +20,7 @@ public:
     const Reactive<std::string>& PlayerAvatarReactive() const { return _playerAvatarReactive; }
     void SetPlayerName(std::string playerName, std::string playerAvatar);
 
+    bool IsEventTooltipType() const { return _isEventTooltipType; }
     bool SetNewTooltipType();  // the other one; gives it
     const std::string& VersionAppRater() const { return _versionAppRater; }
     void SetVersionAppRater(std::string version) { Change(_versionAppRater, std::move(version)); }

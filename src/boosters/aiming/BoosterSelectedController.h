@@ -26,6 +26,7 @@ public:
 
     // The call comes once, when the screen has gone.
     void SelectBooster(Boosters::BoosterData& booster, Call onSelectionFinished);
+    bool IsBoosterSelected() const { return _selectedBooster != nullptr; }
     void RemoveBoosterSelectedScreen();
     void UpdateBoosterUIPosition(const Vec2& point);  // aims at that point of the screen's canvas
 

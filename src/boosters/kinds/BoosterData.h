@@ -38,6 +38,7 @@ public:
     void ActivateInBoard(HighlightPiecesManager& highlight, PiecesManager& pieces, RigCameraController& camera,
                          bool isTutorial);
     void DeactivateFromBoard();  // what has not struck by now won't
+    bool IsActiveOnBoard() const { return _piecesManager != nullptr; }
     const PieceList& SelectPieces(const Vec2& screenPosition, bool checkTutorialDepth);
     Piece* CalculatePieceUnderFinger(const Vec2& screenPosition) const;
     bool CanCrushPiece(const Piece& piece) const;  // one that would feel it

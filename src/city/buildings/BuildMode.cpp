@@ -42,6 +42,10 @@ bool BuildMode::HasSpace(const City& city, const BuildingDefinition& definition)
     return city.GetBuildSpaces(definition.Size(), places, spaces) > 0;
 }
 
+bool BuildMode::NeedsToShowRv(const BuildingDefinition& definition) const {
+    return settings.BuildingSettings().BuildingRv && definition.Type() == EBuildingType::Premium;
+}
+
 // --- it comes up
 
 void BuildMode::InitBuild() {

@@ -43,6 +43,7 @@ public:
     const Space* NextPlaceForTutorialArrow();  // where its hand leads the player
 
     States State() const { return _state; }
+    bool NeedsToShowRv(const BuildingDefinition& definition) const;
     bool SpaceChanged() const { return spaceChanged; }  // the player has moved it
 
 private:

@@ -36,6 +36,7 @@ public:
 
     // --- for testers
     void SetScoreAndMoves(int score, int moves);
+    void TestIncrement(ClearScoreFeedbackInput entry) { _toAdd.push_back(std::move(entry)); }
     void DEBUG_AddScoreFor3Stars();
 
     static std::string GetScoreString(int score);

@@ -31,3 +31,8 @@ REGISTER_LAYER_DEF(PieceLayerFlowerBoxLeadDef);
 }();
 
 std::string PieceLayerBoxMetalDef::GetName() const { return PieceLayerDef::GetName() + (_half ? "Half_" : ""); }
+
+void PieceLayerFlowerBoxLeadDef::RemoveMemberID(int id) {
+    const auto found = std::ranges::find(_membersID, id);
+    if (found != _membersID.end()) _membersID.erase(found);
+}

@@ -212,6 +212,7 @@ void MainScreen::ShowOnlyCoins(bool showPlusButton) {
     _livesPanel->Owner().SetActive(false);
     ShowTopBar(true, showPlusButton);
     _settingsButton->Owner().SetActive(false);
+    _onShowOnlyCoins.Emit();
 }
 
 void MainScreen::ShowTopBar(bool active, bool showPlusButton) {
@@ -224,6 +225,12 @@ void MainScreen::ShowTopBar(bool active, bool showPlusButton) {
 }
 
 void MainScreen::ShowPlusButton(bool show) { _coinsPanel->ShowPlusButton(show); }
+
+void MainScreen::ShowBgAndTopBar(bool show, bool showTopBar, bool showPlusButton) {
+    if (!showTopBar) return;
+    ShowFade(show);
+    ShowTopBar(show, showPlusButton);
+}
 
 void MainScreen::PlayPlayButtonAnimation(bool active) { _playPanel->PlayButtonAnimation(active); }
 

@@ -33,6 +33,8 @@ class MainScreen : public UiScreen {
 public:
     using Callback = std::function<void()>;
 
+    static Subject<>& OnShowOnlyCoins() { return _onShowOnlyCoins; }
+
     virtual void Init(Callback playButtonCallback, Callback settingsButtonCallback);
     virtual void Deinit();
 
@@ -69,6 +71,7 @@ public:
     virtual void ShowOnlyCoins(bool showPlusButton);
     void ShowTopBar(bool active, bool showPlusButton);
     void ShowPlusButton(bool show);
+    void ShowBgAndTopBar(bool show, bool showTopBar, bool showPlusButton);
     void PlayPlayButtonAnimation(bool active);
 
     // --- the season's bar
@@ -104,6 +107,8 @@ private:
     void GoTo(PlayPanel::PlayStates place);
     void SetPurchaseInProcess(bool isInProcess);
     Routine AnimateRewardsNextFrame(std::vector<RewardDefinition> rewards, Callback onFinished);
+
+    static inline Subject<> _onShowOnlyCoins;
 
     Link<UiButton> _settingsButton;
     Link<::CoinsPanel> _coinsPanel;

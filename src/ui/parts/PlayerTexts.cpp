@@ -4,10 +4,14 @@
 #include "economy/currencies/CoinsData.h"
 #include "economy/currencies/LivesProgressionData.h"
 #include "engine/assets/Terms.h"
+#include "engine/ui/graphics/Picture.h"
 #include "game/player/PlayerDataSystem.h"
 #include "level/data/PlayerProgressionData.h"
+#include "presentation/audio/SoundsSystem.h"
+#include "presentation/tweens/MBTweenAnimation.h"
 
 REGISTER_COMPONENT(GlobalLocalizationVariableSetter);
+REGISTER_COMPONENT(StarIcon);
 
 void GlobalLocalizationVariableSetter::OnEnable() {
     for (const ParameterLink& link : _parameterLinks)
@@ -24,4 +28,12 @@ std::string GlobalLocalizationVariableSetter::GetValueForVariable(VariableId var
         case VariableId::PlayLevel: return fmt::to_string(player->PlayerProgressionData().PlayLevelInfo().level);
     }
     return {};
+}
+
+void StarIcon::SetFull(bool full) {
+    if (full == _isFull && full) return;
+    _isFull = full;
+    if (!full) return showStarAnimation->SetBeginStateImmediately();
+    showStarAnimation->SetEndState(0);
+    SoundsSystem::Play("progress_star");
 }

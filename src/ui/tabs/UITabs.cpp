@@ -63,6 +63,11 @@ void UITabGroup::OnForceSelectTabButton(int index) {
     if (UITabButton* button = GetTabButtonFomIndex(index)) button->SimulatePressed();
 }
 
+void UITabGroup::SelectFirstActiveButton() {
+    const auto found = std::ranges::find_if(_tabButtons, [](const auto& button) { return button->Owner().IsActive(); });
+    if (found != _tabButtons.end()) OnTabButtonSelected(**found);
+}
+
 int UITabGroup::GetIndexOfTabButton(const UITabButton* button) const {
     for (std::size_t i = 0; button && i < _tabButtons.size(); ++i)
         if (_tabButtons[i].Get() == button) return int(i);

@@ -37,7 +37,8 @@ private:
 class UITabGroup : public Component {
 public:
     void OnTabButtonSelected(UITabButton& button);
-    void OnForceSelectTabButton(int index);      // as if it was tapped
+    void OnForceSelectTabButton(int index);  // as if it was tapped
+    void SelectFirstActiveButton();
     void Reset() { _selectedButton = nullptr; }  // forgets which one is selected
 
     int GetIndexOfTabButton(const UITabButton* button) const;  // -1 for none, and for one that isn't here

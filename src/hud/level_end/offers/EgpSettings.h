@@ -24,6 +24,7 @@ public:
         FIELDS(Type, Chance)
     };
 
+    const std::vector<ChanceType>& GoalTypes() const { return _goalTypes; }
     bool MatchGoals(const std::vector<ChanceType>& missingGoals) const;  // in any order
     PreLevelBoosterType GetRandomPowerUpType(int number) const;          // of the first one, the second one, and so on
 

@@ -14,6 +14,7 @@ public:
     void ConsumeStart(SpreadCallback onSpread, std::function<void()> onFinish);
 
     const ::PieceValue& PieceValue() const { return _pieceLogic->PieceValue(); }
+    SceneObject& PieceTransform() const { return *_pieceTransform; }
     ::PieceLayerStarRenderer& PieceLayerStarRenderer() const;
 
     FIELDS_OF(PieceLayer, _starCollider, _activationTrigger, _fruitsMaterial, _fruitsTintColors, _fruitsSpecularColors,

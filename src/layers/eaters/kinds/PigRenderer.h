@@ -14,6 +14,7 @@ public:
     void EatBall(SceneObject& ball, Callback onEaten) override;
     void UpdateBallToEat(const PieceValue& value) override;
     void SetHit();
+    Vec3 HatPosition() const { return _hatRenderer->Owner().Position(); }
 
     FIELDS_OF(BallEaterRenderer, _piecesRenderData, _pigAnimationController, _hatRenderer, _uiScale,
               _eatenBallAnimationData, _farewellFX)

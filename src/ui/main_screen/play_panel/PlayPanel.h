@@ -24,6 +24,7 @@ public:
     void Deinit();
 
     UiButton& PlayButton() const { return *_playButton; }
+    UiButton& ShopButton() const { return *_shopButton; }
     UiButton& EventsButton() const { return *_eventsButton; }
     SceneObject& PlayButtonNotifications() const { return *_playButtonNotifications; }  // features put theirs there
 

@@ -14,6 +14,7 @@ public:
     void Update(float deltaTime);
     void ForceEnd();  // as if its time had passed
 
+    bool IsOwner(const UiScreen& screen) const { return _screen == &screen; }
     bool HasFinished() const { return _hasFinished; }
 
 private:
