@@ -36,7 +36,7 @@ std::optional<MonthAndDay> ReadMonthAndDay(std::string_view text) {
 
 SeasonPassConfigNRewards::SeasonPassConfigNRewards(SeasonPassSystem& system, const Seasons& all, const Seasons& loop)
     : _seasonPassSystem(system), _seasonPassAllList(all), _seasonPassLoopList(loop) {
-    if (system.IsRightLevel()) UpdateSeasonPass();
+    if (system.MayHaveSeason()) UpdateSeasonPass();
 }
 
 // --- which season

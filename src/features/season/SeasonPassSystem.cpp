@@ -106,8 +106,7 @@ void SeasonPassSystem::Reset() {
 void SeasonPassSystem::InitSeasonPassState() {
     using enum SeasonPassState;
     SeasonPassState state = NOT_PRESENTED;
-    const bool isTakenOver = IsAvailable() && !_data->Expired();  // by a player whose level is still on its way
-    if (IsRightLevel() || isTakenOver) {
+    if (MayHaveSeason()) {
         KeepWithinItsLength();
         const bool hasReachedTier = _data->ExpiryTimeStampSecs() > 0 && _data->RewardsMilestoneCount() > 0;
         const bool hasPlayed = _data->SeasonPassCompletedCount() > 0 || _data->IsClaimedMilestoneReward(0, false) ||
@@ -152,6 +151,7 @@ bool SeasonPassSystem::IsAvailable() const {
 bool SeasonPassSystem::IsRightLevel() const {
     return IsAvailable() && CurrentLevel() >= _settings->GracePeriodEndLevel();
 }
+bool SeasonPassSystem::MayHaveSeason() const { return IsRightLevel() || (IsAvailable() && !_data->Expired()); }
 bool SeasonPassSystem::IsRightLevelDoubleStars() const {
     return IsAvailable() && CurrentLevel() > _settings->GracePeriodEndLevel();
 }

@@ -55,8 +55,9 @@ public:
     const Reactive<SeasonPassState>& GetState() const { return _seasonPassState; }
     bool IsSeasonPassAvailable() const { return _seasonPassState.Get() == SeasonPassState::AVAILABLE; }
     bool IsSeasonPassWaitingNext() const { return _seasonPassState.Get() == SeasonPassState::WAITING_NEXT; }
-    bool IsAvailable() const;   // switched on, or a season of before that still runs
-    bool IsRightLevel() const;  // and the player has come far enough
+    bool IsAvailable() const;    // switched on, or a season of before that still runs
+    bool IsRightLevel() const;   // and the player has come far enough
+    bool MayHaveSeason() const;  // or has taken one over from another device, and his level is still on its way
     bool IsRightLevelDoubleStars() const;
     bool IsBankUnlocked() const;     // the last tier is reached
     int GetAmountOfRewards() const;  // the tiers of the season, else the rewards of the bar
