@@ -115,8 +115,8 @@ TEST(SeasonKeptTest, GoesOnAfterTheGameWasKilled) {
         first.Start();
         first.ReachTier(3);
         first.Claim(2, true);
-        first.game.Player().PlayerProgressionData().SetCurrentLevel(
-            1);                     // a season taken over may come before its level
+        // As when another device's season comes before its level.
+        first.game.Player().PlayerProgressionData().SetCurrentLevel(1);
         first.game.PassSeconds(6);  // until it has begun to save
         name = first.data.SeasonPassName();
     }
