@@ -1,6 +1,7 @@
 #include "engine/scene/World.h"
 #include "layers/balls/powerups/firework/FireWorkTargetSelector.h"
 #include "layers/balls/powerups/firework/FlyingFirework.h"
+#include "pieces/body/PiecePhysics.h"
 #include "tests/level/PlayedLevel.h"
 
 namespace {

@@ -1,5 +1,7 @@
 #include "boosters/kinds/BoosterKinds.h"
 
+#include "engine/assets/Assets.h"
+#include "engine/render/Sprite.h"
 #include "layers/blockers/cannons/CannonProjectile.h"
 #include "pieces/body/PiecePhysics.h"
 #include "pieces/making/PiecesManager.h"

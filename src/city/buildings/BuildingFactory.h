@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "engine/assets/LoadHandle.h"
+#include "engine/assets/Template.h"
 
 class BuildingDefinition;
 class BuildingVisuals;

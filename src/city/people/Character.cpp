@@ -7,6 +7,7 @@
 #include "engine/animation/tweens/Tween.h"
 #include "engine/navigation/NavAgent.h"
 #include "engine/navigation/NavMesh.h"
+#include "engine/render/Camera.h"
 #include "presentation/audio/SoundIds.h"
 #include "presentation/audio/SoundsSystem.h"
 

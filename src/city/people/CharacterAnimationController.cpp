@@ -1,5 +1,7 @@
 #include "city/people/CharacterAnimationController.h"
 
+#include "engine/base/Random.h"
+
 REGISTER_COMPONENT(CharacterAnimationController);
 
 namespace {

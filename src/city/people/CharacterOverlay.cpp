@@ -1,6 +1,7 @@
 #include "city/people/CharacterOverlay.h"
 
 #include "city/people/Character.h"
+#include "engine/render/Camera.h"
 #include "engine/ui/graphics/Label.h"
 #include "engine/ui/graphics/Picture.h"
 

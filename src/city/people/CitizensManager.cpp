@@ -13,6 +13,7 @@
 #include "core/messages/GlobalGameMessages.h"
 #include "core/services/BreadcrumbsLogger.h"
 #include "core/services/ServiceLocator.h"
+#include "engine/base/Random.h"
 #include "engine/render/Camera.h"
 #include "engine/streams/Broker.h"
 #include "features/events/pets/PetsFeature.h"

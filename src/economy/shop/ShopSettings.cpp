@@ -1,6 +1,7 @@
 #include "economy/shop/ShopSettings.h"
 
 #include "economy/shop/ProductPackageDefinition.h"
+#include "engine/assets/Assets.h"
 
 REGISTER_ASSET(ShopSettings);
 

@@ -5,6 +5,7 @@
 #include "engine/ui/graphics/Picture.h"
 #include "features/season/SeasonPassData.h"
 #include "features/season/SeasonPassSystem.h"
+#include "ui/screens/UiButton.h"
 
 REGISTER_COMPONENT(SeasonPassShopShelf);
 REGISTER_COMPONENT(SeasonPassEventsButton);

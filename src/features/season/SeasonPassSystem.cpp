@@ -23,6 +23,7 @@
 #include "game/player/PlayerDataSystem.h"
 #include "level/data/PlayerProgressionData.h"
 #include "ui/main_screen/MainScreenCommandQueue.h"
+#include "ui/main_screen/play_panel/Tooltip.h"
 
 REGISTER_ASSET(SeasonPassSystem);
 

@@ -3,6 +3,7 @@
 #include "city/CityController.h"
 #include "city/CityMainScreenController.h"
 #include "core/remote_config/records/SeasonPass.h"
+#include "core/services/ServiceLocator.h"
 #include "economy/currencies/LivesSystem.h"
 #include "economy/rewards/RewardDefinition.h"
 #include "economy/shop/screen/ShopScreen.h"

@@ -5,6 +5,7 @@
 #include "layers/chains/PieceLayerChain.h"
 #include "level/flow/LevelsBasedGameplay.h"
 #include "level/flow/systems/GameplaySystemKinds.h"
+#include "pieces/layers/looks/PieceLayerRenderer.h"
 #include "pieces/making/PiecesManager.h"
 
 REGISTER_COMPONENT(PieceLayerChain);

@@ -10,6 +10,7 @@
 #include "level/goals/ClearScoreCounter.h"
 #include "level/goals/ClearScoreSystem.h"
 #include "level/merge/PieceChainReactionsAsset.h"
+#include "pieces/Piece.h"
 
 REGISTER_COMPONENT(GameScoreSystem);
 

@@ -1,7 +1,10 @@
 #include "presentation/labeling/LevelLabeling.h"
 
 #include "core/services/ServiceLocator.h"
+#include "engine/render/Drawable.h"
 #include "engine/streams/Timers.h"
+#include "engine/ui/graphics/Box.h"
+#include "engine/ui/graphics/Label.h"
 #include "game/features/ABTestUtils.h"
 #include "layers/balls/FruitSkin.h"
 #include "level/data/GameSettings.h"

@@ -4,6 +4,7 @@
 #include "core/services/ServiceLocator.h"
 #include "engine/animation/Animator.h"
 #include "engine/streams/Timers.h"
+#include "engine/ui/graphics/Label.h"
 #include "engine/ui/graphics/Picture.h"
 #include "services/ads/AdsSystem.h"
 

@@ -7,6 +7,7 @@
 #include "economy/shop/purchases/PurchaseSystem.h"
 #include "economy/shop/screen/ShopScreen.h"
 #include "engine/animation/tweens/TweenAnimation.h"
+#include "engine/ui/RectTransform.h"
 #include "features/season/bar/SeasonPassBar.h"
 #include "presentation/animation/flights/TweenGroup.h"
 #include "presentation/audio/HapticManager.h"

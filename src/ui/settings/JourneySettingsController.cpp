@@ -1,6 +1,7 @@
 #include "ui/settings/JourneySettingsController.h"
 
 #include "core/services/ServiceLocator.h"
+#include "engine/render/Sprite.h"
 #include "game/player/PlayerDataSystem.h"
 #include "level/data/GameData.h"
 #include "level/data/GameSettings.h"

@@ -1,6 +1,7 @@
 #include "city/buildings/pending/FrictionLessMetaFeature.h"
 
 #include "city/buildings/BuildingSettings.h"
+#include "city/buildings/pending/FrictionLessMetaBuildButton.h"
 #include "city/buildings/pending/FrictionLessMetaDebug.h"
 #include "city/buildings/pending/FrictionLessMetaUiController.h"
 #include "city/settings/CitySettings.h"

@@ -19,6 +19,7 @@
 #include "economy/chests/ChestOpenScreen.h"
 #include "economy/rewards/RewardsSystem.h"
 
+#include "game/player/PlayerDataSystem.h"
 #include "level/data/GameData.h"
 #include "level/data/GameSettings.h"
 #include "ui/main_screen/MainScreen.h"

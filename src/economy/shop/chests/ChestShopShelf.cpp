@@ -1,6 +1,7 @@
 #include "economy/shop/chests/ChestShopShelf.h"
 
 #include "engine/ui/controls/Button.h"
+#include "engine/ui/graphics/Label.h"
 
 REGISTER_COMPONENT(ChestShopShelf);
 

@@ -2,6 +2,7 @@
 
 #include "economy/rewards/StringExtensions.h"
 #include "economy/shop/chests/ShopChestFeature.h"
+#include "engine/ui/controls/Button.h"
 #include "engine/ui/graphics/Label.h"
 #include "services/ads/RvButton.h"
 #include "ui/screens/UiSystem.h"

@@ -1,6 +1,7 @@
 #include "economy/shop/screen/PurchasePopups.h"
 
 #include "engine/animation/Animator.h"
+#include "engine/ui/controls/Button.h"
 #include "engine/ui/graphics/Label.h"
 #include "presentation/audio/SoundsSystem.h"
 

@@ -9,6 +9,7 @@
 #include "features/events/EventsDebug.h"
 #include "features/events/balloon_reward/BalloonReward.h"
 #include "game/player/PlayerDataSystem.h"
+#include "services/ads/AdTypes.h"
 #include "ui/main_screen/MainScreen.h"
 #include "ui/screens/UiSystem.h"
 

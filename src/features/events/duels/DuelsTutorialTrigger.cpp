@@ -5,6 +5,7 @@
 #include "features/events/duels/DuelsData.h"
 #include "features/events/duels/DuelsFeature.h"
 #include "game/features/FeaturesSystem.h"
+#include "tutorials/TutorialSystem.h"
 
 REGISTER_COMPONENT(DuelsTutorialTrigger);
 

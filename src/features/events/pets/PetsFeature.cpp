@@ -7,6 +7,7 @@
 #include "engine/base/Random.h"
 #include "features/events/pets/PetsScreenSetter.h"
 #include "game/player/PlayerDataSystem.h"
+#include "ui/screens/ScreenFactorySystem.h"
 
 REGISTER_ASSET(PetsFeature);
 

@@ -3,6 +3,7 @@
 
 #include "engine/scene/SceneObject.h"
 #include "engine/streams/Reactive.h"
+#include "engine/ui/RectTransform.h"
 
 class GameScoreSystem;
 class Label;

@@ -1,6 +1,7 @@
 #include "features/season/challenges/ChallengeBase.h"
 
 #include "engine/assets/Terms.h"
+#include "features/season/challenges/ChallengeIconsSettings.h"
 
 void ChallengeBase::Init(ChallengeData& data, const ChallengeIconsSettings& iconSettings, bool subscribe) {
     _data = data;

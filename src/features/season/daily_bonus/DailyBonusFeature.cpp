@@ -1,6 +1,7 @@
 #include "features/season/daily_bonus/DailyBonusFeature.h"
 
 #include "city/CityController.h"
+#include "core/remote_config/RemoteSettingsSystem.h"
 #include "core/services/BreadcrumbsLogger.h"
 #include "core/services/ServiceLocator.h"
 #include "core/time/GameTime.h"
@@ -22,6 +23,7 @@
 #include "services/tracking/GameTrackingSystem.h"
 #include "ui/main_screen/MainScreen.h"
 #include "ui/main_screen/events/EventsScreen.h"
+#include "ui/screens/UiButton.h"
 #include "ui/screens/UiSystem.h"
 
 REGISTER_ASSET(DailyBonusFeature);

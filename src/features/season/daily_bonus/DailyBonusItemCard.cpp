@@ -1,6 +1,8 @@
 #include "features/season/daily_bonus/DailyBonusItemCard.h"
 
 #include "engine/animation/Animator.h"
+#include "engine/ui/graphics/Label.h"
+#include "engine/ui/graphics/Picture.h"
 #include "services/ads/RvButton.h"
 
 REGISTER_COMPONENT(DailyBonusItemCard);

@@ -18,6 +18,8 @@
 #include "level/data/LevelInfo.h"
 #include "presentation/audio/HapticManager.h"
 #include "services/tracking/GameTrackingSystem.h"
+#include "ui/main_screen/play_panel/Tooltip.h"
+#include "ui/screens/ScreenFactorySystem.h"
 
 using Tamber::Data::Remote::Config::Model::RCM_PiggyBank;
 

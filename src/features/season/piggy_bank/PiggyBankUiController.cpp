@@ -11,6 +11,7 @@
 #include "ui/main_screen/events/EventsScreen.h"
 #include "ui/screens/DefaultScreensCreator.h"
 #include "ui/screens/ScreenFactorySystem.h"
+#include "ui/screens/UiButton.h"
 #include "ui/screens/UiSystem.h"
 
 namespace {

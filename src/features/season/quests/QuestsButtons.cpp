@@ -1,11 +1,13 @@
 #include "features/season/quests/QuestsButtons.h"
 
 #include "core/services/ServiceLocator.h"
+#include "engine/animation/Animator.h"
 #include "engine/ui/controls/Slider.h"
 #include "engine/ui/graphics/Label.h"
 #include "features/season/quests/QuestsFeature.h"
 #include "presentation/audio/HapticManager.h"
 #include "ui/main_screen/MainScreen.h"
+#include "ui/screens/UiButton.h"
 #include "ui/screens/UiSystem.h"
 
 REGISTER_ASSET(QuestsTooltipsData);

@@ -5,6 +5,7 @@
 #include "core/services/ServiceLocator.h"
 #include "economy/rewards/RewardsSystem.h"
 #include "features/season/challenges/ChallengesSystem.h"
+#include "features/season/quests/QuestsButtons.h"
 #include "features/season/quests/QuestsDebug.h"
 #include "features/season/quests/QuestsReports.h"
 #include "features/season/quests/QuestsUiController.h"

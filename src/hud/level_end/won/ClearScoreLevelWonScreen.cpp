@@ -2,7 +2,10 @@
 
 #include "core/services/ServiceLocator.h"
 #include "engine/animation/Animator.h"
+#include "engine/ui/graphics/Label.h"
 #include "hud/HudController.h"
+#include "hud/level_end/won/ClearScoreEndLevelSequence.h"
+#include "hud/level_end/won/ClearScoreLevelWonScreenStar.h"
 #include "level/flow/LevelSnapshot.h"
 #include "level/goals/ClearScoreSystem.h"
 #include "services/ads/RvButton.h"

@@ -2,6 +2,7 @@
 #include "layers/balls/powerups/super_star/PieceLayerSuperStar.h"
 #include "pieces/PieceFinder.h"
 #include "pieces/layers/PieceSystemAction.h"
+#include "pieces/making/PiecesManager.h"
 
 class CommonAnimator;
 class GoalsSystem;
