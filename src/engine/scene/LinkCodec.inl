@@ -5,6 +5,8 @@ Object* AsObject(DataAsset* asset);
 
 template <class T, std::uint32_t Life::*Count>
 struct Codec<Reference<T, Count>> {
+    static_assert(
+        requires { sizeof(T); }, "whoever needs the fields of a class must include what they link to");
     using Value = Reference<T, Count>;
 
     static bool Read(Value& value, const json::value& from, const ReadStyle& style) {
