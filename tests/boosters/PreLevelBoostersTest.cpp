@@ -10,6 +10,7 @@
 #include "engine/ui/Interface.h"
 #include "level/data/PlayerProgressionData.h"
 #include "level/flow/LevelsBasedGameplay.h"
+#include "pieces/Piece.h"
 #include "pieces/PieceDefinition.h"
 #include "tests/RunningGame.h"
 #include "ui/screens/UiSystem.h"

@@ -46,6 +46,8 @@ struct MultiLevelRoomTransitionMessage {
 // --- the player's moves
 struct ShootPerformedMessage {
     Ref<Piece> ShootPiece;
+
+    FIELDS(ShootPiece)
 };
 
 struct MoveSpentInGameplay {
@@ -63,10 +65,14 @@ struct BoosterUsedMessage {
 // --- pieces
 struct PieceCreatedMessage {
     Ref<Piece> piece;
+
+    FIELDS(piece)
 };
 
 struct PieceRemovedMessage {
     Ref<Piece> piece;
+
+    FIELDS(piece)
 };
 
 struct PieceLayerRemovedMessage {
@@ -76,14 +82,20 @@ struct PieceLayerRemovedMessage {
 
 struct PieceMergedMessage {  // once for each of the two
     Ref<Piece> piece;
+
+    FIELDS(piece)
 };
 
 struct PieceIncValueMessage {
     Ref<Piece> piece;
+
+    FIELDS(piece)
 };
 
 struct Piece2048Created {
     Ref<Piece> piece;
+
+    FIELDS(piece)
 };
 
 struct GoalCollectedMessage {
