@@ -198,6 +198,24 @@ TEST_F(AccountsTest, AMergeThatWasCutShortIsFinishedByTheNextLogin) {
     }
 }
 
+TEST_F(AccountsTest, NothingIsLostWhenRequestsGoOutTwice) {
+    if (!_local) GTEST_SKIP() << "the real one can't be told to";
+    {
+        Phone phone(first, login);
+        phone.PassUntilLoggedIn();
+        EXPECT_TRUE(phone.LinkFacebook(*this));
+        phone.Reach(9, 300, 7);
+        phone.Quit();
+    }
+    Phone phone(second, login);
+    phone.PassUntilLoggedIn();
+    phone.Reach(5, 80000, 1);
+    _local->hearsTwice = true;
+    EXPECT_TRUE(phone.LinkFacebook(*this));
+    phone.PassSeconds(5);
+    EXPECT_EQ(std::tuple(phone.Level(), phone.Coins(), phone.Hammers()), std::tuple(9, 80000, 7));
+}
+
 // As the page on which a hotel asks for the room's number.
 TEST_F(AccountsTest, WhatIsNoGameServerIsNotBelieved) {
     if (!_local) GTEST_SKIP() << "the real one always makes sense";

@@ -14,6 +14,7 @@ public:
 
     std::atomic<int> answersToLose = 0;  // of the next requests, which are carried out all the same
     std::atomic<bool> answersNonsense = false;
+    std::atomic<bool> hearsTwice = false;  // as after a broken connection: each request is carried out again
 
 private:
     static constexpr int kRequestsOfSession = 30;  // then it has run out, as the real ones do after a minute
@@ -35,6 +36,7 @@ private:
 
     void Serve(int client) {
         const std::string request = Receive(client);
+        if (hearsTwice && !request.empty()) Answer(Parse(request));
         const std::string answer = request.empty() ? "" : Answer(Parse(request));
         if (answersToLose > 0)
             --answersToLose;

@@ -163,14 +163,18 @@ Task<> NakamaServer::Merge(NakamaSession kept, NakamaSession given) {
     const json::value code = co_await _client->Call(given, "get_merge_code");
     Preferences::SetSecret(kGivenKey, given.userId + ' ' + given.Logins().at(0));
     NakamaStorageService::KeepToMerge(records);
+    std::optional<NakamaError> refusal;
     try {
         co_await _client->Call(kept, "merge_account", code);
     } catch (const NakamaError& error) {
-        if (!error.IsUnreachable()) {
-            NakamaStorageService::ForgetToMerge(records);
-            Preferences::DeleteSecret(kGivenKey);
-        }
-        throw;
+        if (error.IsUnreachable()) throw;
+        refusal = error;
+    }
+    // A request whose connection breaks goes out again by itself: then it is refused, though all has been done.
+    if (refusal && (co_await _client->AuthenticateLogin(given.Logins().at(0))).userId != kept.userId) {
+        NakamaStorageService::ForgetToMerge(records);
+        Preferences::DeleteSecret(kGivenKey);
+        throw *refusal;
     }
     for (const std::string& login : given.Logins()) kept.deviceIds.push_back(login);
     SetSession(std::move(kept));
