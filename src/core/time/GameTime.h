@@ -11,7 +11,8 @@ public:
     static std::int64_t CurrentGameTimeTimestamp();  // Unix seconds
     static std::int64_t GetUnixTimestampSeconds(const DateTime& time);
 
-    static void ResetTime();  // to the device's clock
+    static void ResetTime();  // to the device's clock, and how far the server was ahead of it the last time
+    static void RememberServerTime();
     static void UpdateTime(const DateTime& gameTime, double timeSinceSturtup);
 
 private:

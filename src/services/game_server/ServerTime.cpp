@@ -29,6 +29,7 @@ Task<> ServerTime::Sync() {
             const double now = Clock::RealSinceStart(), onTheWay = (now - start) / 2;
             GameTime::UpdateTime(GameTime::UnixEpoch + TimeSpan::FromSeconds(double(seconds->get_int64()) + onTheWay),
                                  now);
+            GameTime::RememberServerTime();
             IsTimeSynced.Set(true);
             co_return;
         } catch (const NakamaError& error) {

@@ -1,0 +1,68 @@
+#include "city/CityController.h"
+#include "economy/currencies/CoinsData.h"
+#include "economy/currencies/LivesSystem.h"
+#include "economy/currencies/TransactionInfo.h"
+#include "engine/ui/Interface.h"
+#include "level/data/PlayerProgressionData.h"
+#include "level/flow/states/PlayingState.h"
+#include "services/game_server/NakamaServerSystem.h"
+#include "services/game_server/storage/StorableObjectHandler.h"
+#include "tests/RunningGame.h"
+#include "tests/city/KnownCity.h"
+#include "tests/services/LocalGameServer.h"
+
+namespace {
+// Several phones of one family, one after the other.
+struct AccountsAtHomeTest : testing::Test, IAccountMergeHandler {
+    AccountsAtHomeTest() { NakamaServer::UseAddress(server.Address()); }
+    ~AccountsAtHomeTest() override { NakamaServer::UseAddress(""); }
+    Task<AccountMergeOption> MergeAccounts(NakamaSession, NakamaSession) override {
+        co_return AccountMergeOption::KeepOther;
+    }
+
+    struct Phone : RunningGame {
+        explicit Phone(const TemporaryFolder& data, double startTime = 1700000000) : RunningGame(data.path, startTime) {
+            TestLogins::Find()->facebook = "me";
+        }
+        NakamaServer& Server() const { return ServiceLocator::GetService<NakamaServerSystem>()->Server(); }
+        AuthProvider& Facebook() const { return *Server().GetAuthProvider<FacebookAuthProvider>(); }
+        void PassUntilLoggedIn() {
+            PassUntil([this] { return Server().isUserAuthenticated.Get(); }, 100);
+            PassSeconds(3);
+        }
+        void LinkFacebook(IAccountMergeHandler& handler) {
+            PassUntilLoggedIn();
+            const Task<bool> linking = Server().LinkProvider(Facebook(), handler);
+            PassUntil([&linking] { return linking.IsFinished(); }, 60);
+            PassSeconds(3);
+        }
+        CoinsData& Coins() const { return Player().CoinsData(); }
+    };
+
+    void LinkBoth(int coins) {
+        for (const TemporaryFolder* folder : {&first, &second}) {
+            Phone phone(*folder);
+            phone.LinkFacebook(*this);
+            phone.Coins().SetCoins(coins);
+            phone.PassSeconds(6);
+            phone.Quit();
+        }
+    }
+
+    LocalGameServer server;
+    TemporaryFolder first, second;
+};
+}  // namespace
+
+// Its clock is two hours ahead of the server's, which is asked only when the game runs already.
+TEST_F(AccountsAtHomeTest, EndlessLivesOutliveAWrongClock) {
+    const double phoneTime = double(::time(nullptr)) + 7200;
+    {
+        Phone phone(first, phoneTime);
+        phone.PassUntilLoggedIn();
+        ServiceLocator::GetService<LivesSystem>()->SetInfiniteLives(3600);
+        phone.Quit();
+    }
+    const Phone phone(first, phoneTime + 60);
+    EXPECT_TRUE(ServiceLocator::GetService<LivesSystem>()->HasInfiniteLives());
+}
