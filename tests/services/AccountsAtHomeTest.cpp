@@ -66,3 +66,20 @@ TEST_F(AccountsAtHomeTest, EndlessLivesOutliveAWrongClock) {
     const Phone phone(first, phoneTime + 60);
     EXPECT_TRUE(ServiceLocator::GetService<LivesSystem>()->HasInfiniteLives());
 }
+
+TEST_F(AccountsAtHomeTest, WhoGetsAPhoneThatWasLoggedOutSpendsNothingOfOthers) {
+    LinkBoth(5000);
+    {
+        Phone phone(first);
+        phone.PassUntilLoggedIn();
+        const Task<bool> loggingOut = phone.Facebook().Unlink();
+        phone.PassUntil([&loggingOut] { return loggingOut.IsFinished(); });
+        EXPECT_EQ(phone.Coins().Coins(), 5000);
+        phone.Coins().SpendCoins(4900, {}, "");
+        phone.PassSeconds(6);
+        phone.Quit();
+    }
+    Phone phone(second);
+    phone.PassUntilLoggedIn();
+    EXPECT_EQ(phone.Coins().Coins(), 5000);
+}

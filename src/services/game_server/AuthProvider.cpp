@@ -34,6 +34,7 @@ Task<bool> AuthProvider::Unlink() {
         nakama.SetSession(co_await nakama.Request(&NakamaClient::Refresh));  // another device may have taken it off
         for (const std::string& login : nakama.Session().Logins())
             if (login.starts_with(Prefix())) nakama.SetSession(co_await nakama.Request(&NakamaClient::Unlink, login));
+        co_await nakama.LeaveOtherDevices();
         co_return true;
     } catch (const NakamaError& error) {
         NakamaLog::Problem("The login isn't unlinked: ", error);

@@ -120,6 +120,16 @@ void NakamaServer::TellAuthenticated() {
     isUserAuthenticated.Set(true);
 }
 
+// Who logs out gives the phone away, maybe: what is spent on it from now on is nobody else's.
+Task<> NakamaServer::LeaveOtherDevices() {
+    const auto isLinked = [](const auto& provider) { return provider->IsProviderLinked().Get(); };
+    if (std::ranges::any_of(_authProviders, isLinked) || _session.deviceIds.size() < 2) co_return;
+    co_await Request(&NakamaClient::Unlink, DeviceId());
+    Preferences::DeleteSecret(kLoginStateKey);
+    _session = {};
+    co_await Authenticate();
+}
+
 Task<> NakamaServer::LinkTamberId(std::string id) {
     try {
         co_await Request(&NakamaClient::Call, std::string("link_analytics_id"), json::value(json::object{{"id", id}}));

@@ -69,6 +69,7 @@ public:
         return nullptr;
     }
     Task<bool> LinkProvider(AuthProvider& provider, IAccountMergeHandler& mergeHandler);
+    Task<> LeaveOtherDevices();           // this one goes on with an account of its own, and all that the player has
     Task<> LinkTamberId(std::string id);  // by which analytics knows this install
 
     // --- for services and providers. Requests are made by any function of the client that takes a session first; one
