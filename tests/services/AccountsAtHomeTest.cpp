@@ -83,3 +83,25 @@ TEST_F(AccountsAtHomeTest, WhoGetsAPhoneThatWasLoggedOutSpendsNothingOfOthers) {
     phone.PassUntilLoggedIn();
     EXPECT_EQ(phone.Coins().Coins(), 5000);
 }
+
+TEST_F(AccountsAtHomeTest, CoinsThatTwoPhonesGotApartAddUp) {
+    LinkBoth(100);
+    {
+        server.answersNonsense = true;
+        Phone phone(first);
+        phone.Coins().AddCoins(3000, {});
+        phone.PassSeconds(6);
+        phone.Quit();
+        server.answersNonsense = false;
+    }
+    {
+        Phone phone(second);
+        phone.PassUntilLoggedIn();
+        phone.Coins().AddCoins(3500, {});
+        phone.PassSeconds(6);
+    }
+    Phone phone(first);
+    phone.PassUntilLoggedIn();
+    phone.PassSeconds(20);
+    EXPECT_EQ(phone.Coins().Coins(), 6600);
+}

@@ -18,6 +18,7 @@ std::string OwnKey(const StorableObjectHandler& handler) { return handler.Compou
 std::string UnsentKey(const StorableObjectHandler& handler) { return handler.CompoundKey() + ".unsent"; }
 std::string SentKey(const StorableObjectHandler& handler) { return handler.CompoundKey() + ".sent"; }  // no answer yet
 std::string AccountKey(const StorableObjectHandler& handler) { return handler.CompoundKey() + ".account"; }
+std::string BaseKey(const StorableObjectHandler& handler) { return handler.CompoundKey() + ".base"; }  // that copy
 std::string KeptKey(const std::string& compoundKey) { return compoundKey + ".merge"; }
 }  // namespace
 
@@ -25,6 +26,7 @@ void StorableObjectHandler::Save(std::string value) { storageService->WriteState
 void StorableObjectHandler::Read() { storageService->ReadStateObject(*this); }
 bool StorableObjectHandler::IsUnsent() const { return storageService->IsUnsent(*this); }
 ServerCopy StorableObjectHandler::Compare(const std::string& own) const { return storageService->Compare(*this, own); }
+const std::string& StorableObjectHandler::Base() const { return storageService->Base(); }
 
 void NakamaStorageService::OnNakamaStarted() {
     _authenticated = nakama->isUserAuthenticated.Subscribe([this](bool isAuthenticated) {
@@ -81,7 +83,7 @@ Task<NakamaStorageService::Outcome> NakamaStorageService::Write(StorableObjectHa
         const std::string written = co_await nakama->Request(&NakamaClient::WriteObject, object, responseTimeout);
         if (account != nakama->UserId()) co_return Outcome::Conflict;  // the player has another account by now
         NakamaLog::Info("Saved: " + value);
-        RememberCopy(handler, written);
+        RememberCopy(handler, {{}, {}, value, written});
         co_return Outcome::Done;
     } catch (const NakamaError& error) {
         if (error.IsVersionConflict()) co_return Outcome::Conflict;
@@ -116,8 +118,11 @@ Task<NakamaStorageService::Outcome> NakamaStorageService::Read(StorableObjectHan
     } while (known != Preferences::GetText(handler.CompoundKey()) || account != nakama->UserId());
     if (!copy.value.empty()) NakamaLog::Info("Recieved: " + copy.value);
     const ServerCopy judged = JudgeCopy(handler, copy);
-    RememberCopy(handler, copy.version);
+    const bool isSameAccount = Preferences::GetText(AccountKey(handler)) == nakama->UserId();
+    _base = isSameAccount ? Preferences::GetText(BaseKey(handler)) : "";
+    RememberCopy(handler, copy);
     Merge(handler, copy.value, judged);
+    _base.clear();
     MergeKept(handler);
     co_return Outcome::Done;
 }
@@ -131,11 +136,12 @@ ServerCopy NakamaStorageService::JudgeCopy(const StorableObjectHandler& handler,
     return IsUnsent(handler) ? ServerCopy::Apart : ServerCopy::Newer;
 }
 
-void NakamaStorageService::RememberCopy(const StorableObjectHandler& handler, const std::string& version) {
+void NakamaStorageService::RememberCopy(const StorableObjectHandler& handler, const NakamaStorageObject& copy) {
     const std::string account = Preferences::GetText(AccountKey(handler));
     if (!account.empty() && account != nakama->UserId()) Preferences::SetInt(UnsentKey(handler), 1);
     Preferences::SetText(AccountKey(handler), nakama->UserId());
-    Preferences::SetText(handler.CompoundKey(), version);
+    Preferences::SetText(handler.CompoundKey(), copy.version);
+    Preferences::SetText(BaseKey(handler), copy.value);
     _known.insert(handler.CompoundKey());
 }
 

@@ -21,6 +21,7 @@ public:
     Task<> ReadStateObject(StorableObjectHandler& handler);
     bool IsUnsent(const StorableObjectHandler& handler) const;
     ServerCopy Compare(const StorableObjectHandler& handler, const std::string& own) const;
+    const std::string& Base() const { return _base; }
 
     // Records of an account that is given up for this one: each is merged after the next reading of its own.
     static void KeepToMerge(const NakamaClient::Objects& records);
@@ -40,7 +41,7 @@ private:
     Task<Outcome> Write(StorableObjectHandler& handler, std::string value);
     Task<Outcome> Read(StorableObjectHandler& handler);
     ServerCopy JudgeCopy(const StorableObjectHandler& handler, const NakamaStorageObject& copy) const;
-    void RememberCopy(const StorableObjectHandler& handler, const std::string& version);
+    void RememberCopy(const StorableObjectHandler& handler, const NakamaStorageObject& copy);
     void Merge(const StorableObjectHandler& handler, const std::string& remote, ServerCopy copy);
     void MergeKept(const StorableObjectHandler& handler);
 
@@ -51,5 +52,6 @@ private:
     std::set<StorableObjectHandler*> _reading;
     std::set<std::string> _known;  // whose copy on the server was seen in this run
     ServerCopy _merged = ServerCopy::Apart;
+    std::string _base;  // what both had before they went their own ways; empty if that isn't known
     Subscription _authenticated;
 };

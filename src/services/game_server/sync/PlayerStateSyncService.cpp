@@ -155,10 +155,14 @@ void PlayerStateSyncService::WriteSeasonPass() const {
 
 void PlayerStateSyncService::MergeCoins(const std::string& remote) const {
     CoinsData& coins = Player().CoinsData();
-    const auto record = FromServerText<CoinsState>(remote);
     const ServerCopy copy = coinsHandler->Compare(ToServerText(CoinsState{coins.Coins()}));
-    if (record && record->Count != coins.Coins() && Wins(copy, record->Count > coins.Coins()))
-        coins.SetCoins(record->Count);
+    const auto record = FromServerText<CoinsState>(remote), base = FromServerText<CoinsState>(coinsHandler->Base());
+    int merged = record ? record->Count : 0;
+    // What each device got since they last agreed is the player's: he may have bought it.
+    if (record && base && copy == ServerCopy::Apart)
+        merged = std::max(merged, coins.Coins() + record->Count - base->Count);
+    if (record && merged != coins.Coins() && Wins(copy, merged > coins.Coins()))
+        coins.SetCoins(merged);
     else
         WriteCoins(coins.Coins());
 }
