@@ -105,3 +105,31 @@ TEST_F(AccountsAtHomeTest, CoinsThatTwoPhonesGotApartAddUp) {
     phone.PassSeconds(20);
     EXPECT_EQ(phone.Coins().Coins(), 6600);
 }
+
+TEST_F(AccountsAtHomeTest, ACityThatArrivesLateBreaksOffNoLevel) {
+    {
+        Phone phone(first);
+        phone.Player().PlayerProgressionData().SetLevel(5);
+        phone.PassSeconds(1);
+        KnowCity();
+        phone.Quit();
+    }
+    Phone phone(first);
+    phone.PassSeconds(3);
+    EXPECT_EQ(Interface::Click("Play"), "");
+    const auto isPlaying = [] {
+        return bool(dynamic_cast<PlayingState*>(World::FindFirst<SceneFSM::Fsm>()->CurrentState()));
+    };
+    phone.PassUntil(isPlaying);
+    const std::unique_ptr<CityState> larger = CityState::FromText(ToText(WriteFields(*CityState::Load())));
+    larger->AddBuilding(1, 3, 3);
+    Assets::Get<StorableObjectHandler>("game_server/records/City")->mergeAction(ToText(WriteFields(*larger)));
+    phone.PassSeconds(5);
+    EXPECT_TRUE(isPlaying());
+    for (const char* button : {"Gear", "Quit", "Quit"}) {
+        EXPECT_EQ(Interface::Click(button), "");
+        phone.PassSeconds(1);
+    }
+    phone.PassSeconds(5);
+    EXPECT_EQ(World::FindFirst<CityController>()->State().Buildings().size(), 1u);
+}

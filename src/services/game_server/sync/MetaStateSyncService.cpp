@@ -23,6 +23,7 @@ void MetaStateSyncService::Dispose() {
 
 void MetaStateSyncService::OnCityLoaded(CityController& cityController) {
     _cityController = &cityController;
+    _hasSeenCity = true;
     _cityStateObserveDisposable =
         cityController.State().OnStateSaved().Subscribe([this](const CityState& state) { OnCityStateUpdated(state); });
     FetchMeta();
@@ -50,6 +51,7 @@ void MetaStateSyncService::MergeMeta(const std::string& remote) const {
     if (_cityController) _cityController->State().StopSavingCycle();
     other->Save(true);
     if (_cityController) _cityController->ReloadState();
-    _gameLoadingSystem->ReloginGame();
+    const bool isInLevel = _hasSeenCity && !_cityController;
+    if (!isInLevel) _gameLoadingSystem->ReloginGame();  // else the next city is that one anyway
     SyncMeta(*other);
 }

@@ -25,7 +25,8 @@ private:
     Link<GameLoadingSystem> _gameLoadingSystem;
     Link<StorableObjectHandler> cityStateHandler;
 
-    Ref<CityController> _cityController;
+    Ref<CityController> _cityController;  // none in a level
+    bool _hasSeenCity = false;
     Subscriptions _disposable;
     Subscription _cityStateObserveDisposable;
 };
