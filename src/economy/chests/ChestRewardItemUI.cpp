@@ -34,6 +34,7 @@ void ChestRewardItemUI::SetupReward(const RewardDefinition& reward, const IconRe
     _onCardFlipCallback = std::move(onCardFlip);
     cardAnimHandler->Init([this] { OnCardFlip(); }, [this] { OnCommonToGold(); });
     icon->sprite = info.Icon();
+    endlessSign->SetActive(info.IsInfinite());
     nameLabel->SetText(info.Name());
     countLabel->SetText(RewardDefinition::GetStringAmount({info.Type(), reward.Amount}));
     _destination = finalPos;

@@ -47,7 +47,7 @@ public:
     static RarityCard GetRarity(int number);
     static int GetRarity(RarityCard rarity);
 
-    FIELDS(icon, countLabel, nameLabel, animationDurationMultiplier, animator, cardAnimHandler, rarityCard)
+    FIELDS(icon, endlessSign, countLabel, nameLabel, animationDurationMultiplier, animator, cardAnimHandler, rarityCard)
 
 protected:
     void Start() override;
@@ -62,6 +62,7 @@ private:
     void SetTimeScale(float scale);
 
     Link<Picture> icon;
+    Link<SceneObject> endlessSign;
     Link<Label> countLabel, nameLabel;
     float animationDurationMultiplier = 1;
     Link<CardAnimHandler> cardAnimHandler;
