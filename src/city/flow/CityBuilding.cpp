@@ -162,7 +162,7 @@ Routine CityController::DoRankUpAnimation() {
 }
 
 void CityController::ShowCityMainUI() {
-    mainScreen->RestorePanels();
+    RestorePanels();
     _mainScreenController->ExecuteCommandQueue();
 }
 
