@@ -116,3 +116,15 @@ TEST(RescueTest, WhatWasBuiltOnIsGivenAtTheNextVisit) {
         city.Visit();
     }
 }
+
+// The phone's clock was a year ahead when the last finds were taken, and is right again.
+TEST(RescueTest, AClockThatWasAheadLetsNobodyWaitForFinds) {
+    SettledCity city([](CityState&, RescueStickMenData& rescue) {
+        rescue.SetCollected(true);
+        for (int i = 0; i < 3; ++i) rescue.SetExpireTime(GameTime::CurrentGameTimeTimestamp() + 365 * 86400);
+    });
+    const RescueStickMenData& data = SettledCity::Rescue().Data();
+    EXPECT_TRUE(data.PointOfInterestData().empty());
+    city.Game().SkipSeconds(86400);
+    EXPECT_TRUE(data.Expired());
+}

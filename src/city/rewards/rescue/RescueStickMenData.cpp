@@ -53,6 +53,12 @@ void RescueStickMenData::UpdateTimerIndex() {
     Change(_timerIndex, _timerIndex + 1 < int(_expireRewardTimeStampSecs.size()) ? _timerIndex + 1 : 0);
 }
 
+void RescueStickMenData::KeepOutOfFuture(int cooldown) {
+    const std::int64_t latest = GameTime::CurrentGameTimeTimestamp() + cooldown;
+    for (std::int64_t& time : _expireRewardTimeStampSecs)
+        if (time > latest) Change(time, latest);
+}
+
 void RescueStickMenData::InternalReset() {
     _collected = _tutorialPresented = _hasStickMenPosition = false;
     _pointOfInterestIndex = _timerIndex = 0;

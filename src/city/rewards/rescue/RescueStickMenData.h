@@ -40,6 +40,7 @@ public:
     bool Expired() const;  // the one in turn has run out
     void SetExpireTime(std::int64_t newTime);
     void UpdateTimerIndex();
+    void KeepOutOfFuture(int cooldown);  // a clock that was ahead lets nobody wait for longer
     int TimerIndex() const { return _timerIndex; }
     const std::vector<std::int64_t>& ExpireRewardTimeStampSecs() const { return _expireRewardTimeStampSecs; }
 

@@ -82,6 +82,7 @@ void RescueStickMenFeature::DEBUG_CreatePOI() {
 
 void RescueStickMenFeature::OnCityLoaded(CityController& controller) {
     _cityController = controller;
+    Data().KeepOutOfFuture(_settings->Cooldown());
     if (IsRescueCollected())
         CreateFinds(controller);
     else
