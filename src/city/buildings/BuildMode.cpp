@@ -177,6 +177,8 @@ void BuildMode::TouchMoveEvent(const TouchInfo& touch) {
     if (candidate) {
         lastSpace = candidate;
         Hover(candidate);
+    } else if (!lastSpace) {
+        lastSpace = editionInfo.space;  // one that a flick takes off the board comes back
     }
     editionInfo.BuildingVisuals->SetCarried(true);
     editionInfo.BuildingVisuals->Owner().SetPosition(point + Vec3(0, isOverTile ? 0 : kArrowHeight, 0));

@@ -173,6 +173,19 @@ TEST_F(BuildModeTest, AFingerCarriesTheBuildingAndSetsItDownWhereItLastFitted) {
     EXPECT_EQ(PreviewPlace(), nearest);
 }
 
+TEST_F(BuildModeTest, OneThatIsFlickedIntoTheSeaComesBack) {
+    auto mode = BeginEditing();
+    const Vec3 start = PreviewPlace();
+    city.CameraController().Camera().orthographicSize = 40;  // all land is seen, and more
+    Input::Press(0, OnScreen(start));
+    Frame();
+    Input::Move(0, OnScreen(Vec3(25, 0, -25)));
+    Frame();
+    Input::Release(0);
+    visit.game.PassSeconds(1.5);
+    EXPECT_EQ(PreviewPlace(), start);
+}
+
 TEST_F(BuildModeTest, AtTheBorderTheViewGoesOnUnderAFingerThatRests) {
     auto mode = BeginEditing();
     const Vec2 border = Input::ScreenSize() * Vec2(0.97f, 0.5f);
