@@ -66,7 +66,7 @@ void CityController::CheckLevel(CityMainScreenController& mainScreenController, 
         mainScreen->UpdateSeassonPassBarStats(/*barCompleted=*/false);
 
     _isLevelUpDone = _isWelcomeOver = false;
-    if (state->GameLevel() == 0)
+    if (state->GameLevel() == 0 && state->Buildings().empty())
         StartTutorial(starsEarned, std::move(onNoLevelUp));
     else
         WelcomeBack(std::move(onNoLevelUp), std::move(onBuildingAndLevelUp));
