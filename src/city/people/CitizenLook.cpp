@@ -20,6 +20,7 @@ void CitizenLook::Take(Poses newPose) {
     const auto picture = [&] {
         switch (newPose) {
             case Poses::Walking: return _pictures->walking;
+            case Poses::Passing: return _pictures->passing ? _pictures->passing : _pictures->walking;
             case Poses::Running: return _pictures->running;
             case Poses::Wheeling: return _pictures->wheeling;
             default: return _pictures->standing;

@@ -3,15 +3,15 @@
 
 // The pictures of one person. Who lacks one stands.
 struct CitizenPictures {
-    Link<Sprite> standing, walking, running, wheeling;
-    FIELDS(standing, walking, running, wheeling)
+    Link<Sprite> standing, walking, passing, running, wheeling;
+    FIELDS(standing, walking, passing, running, wheeling)
 };
 
 // What somebody in the city looks like: drawn from several, shown in the pose that his animation asks for, and turned
 // to where he goes. Who greets has a word for it.
 class CitizenLook : public Component {
 public:
-    enum class Poses { Standing, Walking, Running, Wheeling, Greeting };
+    enum class Poses { Standing, Walking, Passing, Running, Wheeling, Greeting };
 
     FIELDS(pose, _looks, _greetings, _body, _greeting)
 
@@ -31,4 +31,4 @@ private:
     const CitizenPictures* _pictures = nullptr;
     std::optional<Poses> _taken;
 };
-ENUM_NAMES(CitizenLook::Poses, Standing, Walking, Running, Wheeling, Greeting)
+ENUM_NAMES(CitizenLook::Poses, Standing, Walking, Passing, Running, Wheeling, Greeting)
