@@ -26,12 +26,14 @@ Task<> RoadBuilder::Init() {
 
 // Also of the roads that are laid later.
 Task<> RoadBuilder::UpdateMaterials(bool hasGraphicStyle, std::string graphicStyle) {
-    Material* grass = grassMaterial.Get();
+    Material *grass = grassMaterial.Get(), *plot = plotMaterial.Get();
     _roadMaterial = roadMaterial.Get();
     if (hasGraphicStyle) {
         _roadMaterial = co_await LoadStyledMaterial(roadMaterial.Get(), graphicStyle);
         grass = co_await LoadStyledMaterial(grass, graphicStyle);
+        plot = co_await LoadStyledMaterial(plot, graphicStyle);
     }
+    plotMaterial->properties = plot == plotMaterial.Get() ? PropertyBlock() : plot->properties;
     for (const auto& road : roads) road->SetMaterial(_roadMaterial);
     grassRenderer->SetSharedMaterial(grass);
 }

@@ -32,7 +32,7 @@ public:
     void BuildAroundBuilding(const std::vector<Place*>& buildPlaces);
     void CleanUp();
 
-    FIELDS(city, settings, roadsRoot, roadMaterial, grassMaterial, grassRenderer)
+    FIELDS(city, settings, roadsRoot, roadMaterial, grassMaterial, plotMaterial, grassRenderer)
 
 protected:
     void Awake() override;
@@ -61,6 +61,7 @@ private:
     Link<CitySettings> settings;
     Link<SceneObject> roadsRoot;
     Link<Material> roadMaterial, grassMaterial;  // without a season
+    Link<Material> plotMaterial;                 // of the ground around all houses; takes the season's look itself
     Link<Drawable> grassRenderer;
     std::vector<Ref<Road>> roads;
     std::vector<Vec3> roadPos;  // of each of them
