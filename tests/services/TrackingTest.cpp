@@ -127,6 +127,7 @@ TEST_F(TrackingTest, SaysNothingOncePlayersWantIt) {
     tracking->TrackButton("Gear");
     ServiceLocator::GetService<PlayerDataSystem>()->PlayerData()->CoinsData().AddCoins(500, {});
     EXPECT_TRUE(sent.empty());
+    Preferences::Delete("publisher.analytics");  // later tests send
 }
 
 TEST_F(TrackingTest, SendsTheSecondBoosterPressToTheSideChannels) {
