@@ -22,7 +22,7 @@ void CityCamera::Awake() {
     const float side = settings->gridSize * float(settings->size) - kMargin;
     bounds = {Vec3(0), Vec3(side / 2, 0, side / 2)};
     cachedCamera = Owner().GetComponent<::Camera>();
-    cachedCamera->orthographicSize = settings->defaultZoom;
+    cachedCamera->orthographicSize = UsualZoom();
     if (auto* ads = ServiceLocator::GetService<Corvex::AdsSystem>())
         _disposable += ads->AdsShown().Subscribe([this](bool areShown) { _adsShown = areShown; });
     if (auto* main = UiSystem::GetStackedUiScreen<MainScreen>())
@@ -178,7 +178,7 @@ void CityCamera::MovingOutOfScreen(const Vec2& touchPosition) {
 }
 
 void CityCamera::SetFocus(const Vec3& target, float targetZoom, bool animated) {
-    focus = Focus{{target.x, 0, target.z}, targetZoom == kDefaultZoom ? settings->defaultZoom : targetZoom};
+    focus = Focus{{target.x, 0, target.z}, targetZoom == kDefaultZoom ? UsualZoom() : targetZoom};
     cameraScrollSpeed = Vec3(0);  // else it would coast on from there
     UpdateFocus(animated);
 }
@@ -212,3 +212,9 @@ Vec3 CityCamera::GroundAt(const Vec2& screen) const {
 }
 
 Vec3 CityCamera::GroundInMiddle() const { return GroundAt(Input::ScreenSize() / 2.f); }
+
+float CityCamera::UsualZoom() const {
+    constexpr float kWide = 16 / 9.f;
+    const Vec2 screen = Input::ScreenSize();
+    return std::min(settings->defaultZoom * std::max(1.f, screen.y / screen.x / kWide), settings->maxZoom);
+}

@@ -66,6 +66,7 @@ private:
     void HoldBack(const Vec3& from, const Vec3& move);
     Vec3 GroundAt(const Vec2& screen) const;  // the middle of the city where there is none
     Vec3 GroundInMiddle() const;
+    float UsualZoom() const;  // a slim phone sees as much of the city from side to side as a wide one
 
     Link<CitySettings> settings;
     std::vector<TouchInfo> touches;  // the fingers that it follows, two at most, in the order in which they came
