@@ -42,7 +42,7 @@ TEST_F(ArrowHelperTest, AnIconLeadsToWhatIsOutOfSight) {
 }
 
 TEST_F(ArrowHelperTest, ItShowsOnlyWhileTheCityRestsOnTheMainScreen) {
-    Look({-0.9f, 0});
+    Look({0.9f, 0.3f});
     ASSERT_TRUE(IsShown());
     city.Controller().IsOnTutorial.Set(true);
     city.Pass(0.1);
