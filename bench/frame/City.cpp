@@ -40,7 +40,7 @@ public:
         game.timesFrames = {};
         game.Play("run 8\n");
         city->Camera().SetFocus(Vec3(0), city->Settings().maxZoom, /*animated=*/false);
-        game.Play("run 20\n");  // everything has been there once
+        game.Play("run 30\n");  // everything has been there once
         drawCalls = FrameWork::Count().drawCalls;
         WatchFrames(game);
     }
