@@ -186,6 +186,7 @@ void MainScreen::HideAllButtons() {
 }
 
 void MainScreen::ShowAllButtons() {
+    _topPanelHidden = false;
     ShowPlusButton(true);
     _livesPanel->Owner().SetActive(true);
     _settingsButton->Owner().SetActive(true);
@@ -194,6 +195,7 @@ void MainScreen::ShowAllButtons() {
 }
 
 void MainScreen::RestorePanels() {
+    _topPanelHidden = false;
     PlayPlayButtonAnimation(true);
     showHideAll->PlayBackward();
     noAdsTooltip->TryShowTooltip();
