@@ -55,6 +55,7 @@ void AchievementOfferMainScreenCommand::GiveTicket() {
     auto* tooltip = _uiController.TicketTooltip();
     if (tooltip) tooltip->ShowTicketAnimation(Then(&AchievementOfferMainScreenCommand::ShowAnimatedPopup));
     _data.GiveTickets();
+    if (!_data.OfferUnlocked()) UiSystem::SetTouchesAvailability(true);  // nothing follows that a tap could disturb
     TrackGoldenTicketGranted();
     TrackAchievementOfferUnlocked();
     if (!tooltip) ShowAnimatedPopup();
