@@ -1,6 +1,7 @@
 #include "features/season/SeasonPassEntries.h"
 
 #include "engine/ui/controls/Button.h"
+#include "engine/ui/controls/Slider.h"
 #include "engine/ui/graphics/Label.h"
 #include "engine/ui/graphics/Picture.h"
 #include "features/season/SeasonPassData.h"
@@ -28,7 +29,7 @@ void SeasonPassEventsButton::Init(const SeasonPassSystem& seasonPassSystem, std:
     _seasonPassSystem = &seasonPassSystem;
     const int stars = seasonPassSystem.Data().StarsEarned(), needed = seasonPassSystem.StarsToFinishCurrentBar();
     const bool isBank = seasonPassSystem.IsBankUnlocked();
-    _starsFill->fillAmount = Clamp01(float(stars) / float(std::max(needed, 1)));
+    _starsFill->SetValue(isBank ? 0 : float(stars) / float(std::max(needed, 1)));
     _tierLbl->SetText(fmt::to_string(seasonPassSystem.RewardsMilestoneCount().Get() + 1));
     _starsLbl->SetText(isBank ? fmt::to_string(seasonPassSystem.SpecialProgressBar())
                               : fmt::format("{}/{}", stars, needed));

@@ -4,6 +4,7 @@
 #include "ui/main_screen/play_panel/FeatureTooltip.h"
 
 class Picture;
+class Slider;
 class SeasonPassSystem;
 class Sprite;
 
@@ -34,7 +35,8 @@ protected:
 
 private:
     Link<SceneObject> _seasonPassObj, _bankObj;
-    Link<Picture> _bankIcon, _starsFill;
+    Link<Picture> _bankIcon;
+    Link<Slider> _starsFill;
     Link<Label> _starsLbl, _tierLbl;
     Link<Sprite> _seasonPassFreeBank, _seasonPassPremiumBank;
     const SeasonPassSystem* _seasonPassSystem = nullptr;
