@@ -105,6 +105,9 @@ TEST_F(QuestsTest, EndBeforeThePlayersEyes) {
     const int coins = Coins(city.game);
     EXPECT_FALSE(Quests().ClaimQuest(Homes()));
     EXPECT_FALSE(Quests().AddFinalChestRewards());
+    const int homes = Homes().Challenge().Data().Progress();
+    Homes().Challenge().DEBUG_Progress(1);
+    EXPECT_EQ(Homes().Challenge().Data().Progress(), homes);
 
     city.game.SkipSeconds(-kWeek / 2);  // that clock was ahead
     EXPECT_TRUE(Quests().AddFinalChestRewards());

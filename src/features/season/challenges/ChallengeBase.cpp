@@ -14,7 +14,7 @@ void ChallengeBase::Init(ChallengeData& data, const ChallengeIconsSettings& icon
 
 // What goes on after the goal is counted too, but reaches it only once.
 void ChallengeBase::OnChallengeProgressed(int amount) {
-    if (!_data) return;
+    if (!_data || (_isOver && _isOver())) return;
     const bool wasComplete = IsChallengeComplete();
     _data->IncrementProgress(amount);
     const bool isReached = !wasComplete && IsChallengeComplete();

@@ -23,6 +23,7 @@ public:
     // One of each; the last one set holds.
     void SetActionOnComplete(Callback action) { _onComplete = std::move(action); }
     void SetActionOnProgess(Callback action) { _onProgress = std::move(action); }
+    void SetIsOver(std::function<bool()> isOver) { _isOver = std::move(isOver); }  // then nothing is counted any more
 
     // --- how it is shown; the offset is added to what was counted
     virtual std::string GetGoalText() const { return {}; }  // or a term that awaits the goal
@@ -49,4 +50,5 @@ protected:
 private:
     Ref<ChallengeData> _data;
     Callback _onComplete, _onProgress;
+    std::function<bool()> _isOver;
 };

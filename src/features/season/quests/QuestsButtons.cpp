@@ -24,7 +24,7 @@ void QuestsEventsButton::Init(const QuestsFeature& feature, std::function<void()
 
 void QuestsEventsButton::SetButton() {
     const int done = _feature->DoneCount(), total = int(_feature->CurrentQuests().size());
-    _progressLabel->SetText(fmt::format("{}/{}", done, total));
+    _progressLabel->SetText(_feature->IsMissed() ? "ID_QUESTS_OVER" : fmt::format("{}/{}", done, total));
     _barFill->SetValue(total > 0 ? float(done) / float(total) : 0);
 }
 

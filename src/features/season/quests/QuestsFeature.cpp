@@ -78,6 +78,7 @@ void QuestsFeature::RestoreQuests() {
 }
 
 void QuestsFeature::AddWrapper(ChallengeBase& challenge, const RCM_QuestsInfo& info, QuestData& data) {
+    challenge.SetIsOver([this] { return IsMissed(); });
     const bool hasPets = ServiceLocator::GetService<FeaturesSystem>()->IsFeatureConfigToBeEnabled("PetsFeature");
     _currentQuests.push_back(std::make_unique<QuestsChallengeWrapper>(
         challenge, info, hasPets ? info.PetsIconName() : info.IconName(), data,
