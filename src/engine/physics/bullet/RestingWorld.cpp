@@ -35,6 +35,11 @@ RestingWorld::RestingWorld(btDispatcher* dispatcher, btBroadphaseInterface* broa
     m_islandManager = new (btAlignedAlloc(sizeof(TouchIslands), 16)) TouchIslands;
 }
 
+void RestingWorld::removeRigidBody(btRigidBody* body) {
+    _places.erase(body);
+    btDiscreteDynamicsWorld::removeRigidBody(body);
+}
+
 // The library slows a fast body down so that it just reaches what lies ahead, which costs it its bounce. Here it is put
 // there at once and meets it at full speed.
 void RestingWorld::createPredictiveContacts(btScalar step) {
@@ -81,6 +86,16 @@ void RestingWorld::UpdateKinematic(btRigidBody& body, float step) {
     if (!hasMoved) body.forceActivationState(ISLAND_SLEEPING);
 }
 
+// One that is wedged between others is pushed to and fro for ever, but stays where it is.
+bool RestingWorld::IsTrembling(const btRigidBody& body, float step) {
+    constexpr float kNear = 0.05f, kLong = 1;
+    Place& place = _places[&body];
+    const btVector3& now = body.getWorldTransform().getOrigin();
+    if (now.distance2(place.position) > kNear * kNear) place = {now, 0};
+    place.seconds += step;
+    return place.seconds >= kLong;
+}
+
 void RestingWorld::UpdateQuiet(btRigidBody& body, float step) {
     if (body.getActivationState() == WANTS_DEACTIVATION) {  // woken by a neighbour
         body.forceActivationState(ACTIVE_TAG);
@@ -89,7 +104,8 @@ void RestingWorld::UpdateQuiet(btRigidBody& body, float step) {
     const btVector3 spin = body.getAngularVelocity() * body.getWorldTransform().getBasis();
     const float turning = (spin * spin).dot(body.getLocalInertia()) * body.getInvMass();
     const float energy = (body.getLinearVelocity().length2() + turning) / 2;
-    body.setDeactivationTime(energy < _sleepThreshold ? body.getDeactivationTime() + step : 0);
+    const bool isQuiet = energy < _sleepThreshold || IsTrembling(body, step);
+    body.setDeactivationTime(isQuiet ? body.getDeactivationTime() + step : 0);
     float& quietest = _quietest[body.getIslandTag()];
     quietest = std::min(quietest, float(body.getDeactivationTime()));
 }
