@@ -8,7 +8,8 @@ REGISTER_COMPONENT(PieceLayerBricksRenderer);
 
 void PieceLayerBricksRenderer::Init(const Vec3& scale) {
     Owner().SetLocalScale(scale);
-    _collider->SetSize(MeshFilter()->LocalBounds().Size() * MeshFilter()->Owner().LocalScale() * scale);
+    const Vec3 size = MeshFilter()->LocalBounds().Size() * MeshFilter()->Owner().LocalScale() * scale;
+    _collider->SetSize({size.x, size.y, _collider->Size().z});  // the picture is flat
     _pieceAffectedByStarRendererHelper.Init(Owner(), Renderer());
     _shineFx->SetActive(false);
 }
