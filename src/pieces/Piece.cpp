@@ -97,11 +97,12 @@ void Piece::MoveTo(const Vec3& position) {
 }
 
 void Piece::DoBallsScaleTransition(float duration, float previousFactor, float newFactor) {
-    ScaleTransition(duration, previousFactor, newFactor);
+    ScaleTransition(duration, newFactor);
 }
 
-Routine Piece::ScaleTransition(float duration, float previousFactor, float newFactor) {
-    const Vec3 start = PieceScale(), end = start * (newFactor / previousFactor);
+// To its full size, which one that has just been born doesn't have yet.
+Routine Piece::ScaleTransition(float duration, float newFactor) {
+    const Vec3 start = PieceScale(), end = InitialScale() * (newFactor / ScaleFactor());
     for (float time = 0; time < duration;) {
         time += Clock::Delta();
         SetPieceScale(Lerp(start, end, time / duration));

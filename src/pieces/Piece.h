@@ -91,7 +91,7 @@ private:
     void OnCollision(const Contact& contact);
     void CollisionStay(const Contact& contact);
     void CollisionExit(const Contact& contact);
-    Routine ScaleTransition(float duration, float previousFactor, float newFactor);
+    Routine ScaleTransition(float duration, float newFactor);
 
     Link<::PiecePhysics> _piecePhysics;
     Link<::PieceRenderer> _pieceRenderer;

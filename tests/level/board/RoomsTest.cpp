@@ -197,6 +197,23 @@ TEST(RoomsTest, EveryBallHasTheSizeOfItsRoom) {
     }
 }
 
+TEST(RoomsTest, ABallThatIsBornWhenTheFloorOpensGrowsToItsFullSize) {
+    const TemporaryFolder folder;
+    PlayedLevel game(folder.path);
+    LevelsBasedGameplay& level =
+        game.Play(PlayedLevel::MakeLevel(20, {Want(64), Want(128)}, {PlayedLevel::Ball(8, {2, 0.5f, 0})}));
+    Ref<Piece> born;
+    const Subscription created =
+        Broker::On<PieceCreatedMessage>().Subscribe([&](const PieceCreatedMessage& message) { born = message.piece; });
+    level.PiecesManager().CreateNoNotifiedPiece(PlayedLevel::Ball(8), {2, 1.6f, 0});
+    game.PassUntil([&] { return bool(born); });
+    game.PassSeconds(0.05);
+    level.PiecesManager().DestroyPiece(*FindLock(level));
+    game.PassSeconds(4);
+    ASSERT_TRUE(born);
+    EXPECT_NEAR(born->PieceScale().x, born->InitialScale().x, 0.001f);
+}
+
 // It is dropped with the old room's display, and the level still ends.
 TEST(RoomsTest, NobodyWaitsForAGoalThatFlewWhileTheRoomChanged) {
     const TemporaryFolder folder;
