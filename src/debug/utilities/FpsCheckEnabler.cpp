@@ -27,12 +27,12 @@ void FpsCheckEnabler::Check() {
     if (fps > _fpsToEnable) Activate(true);
 }
 
-int FpsCheckEnabler::AverageFps() const {
+int FpsCheckEnabler::AverageFps() {
     if (!_validCalculation) return MaxFPS;
-    std::vector<int> sorted = _fpsHistoric;
-    std::ranges::sort(sorted);
-    const auto first = sorted.begin() + std::max(_discardedFramesLimit - 1, 0);
-    const auto end = sorted.end() - _discardedFramesLimit - 1;
+    _sorted = _fpsHistoric;
+    std::ranges::sort(_sorted);
+    const auto first = _sorted.begin() + std::max(_discardedFramesLimit - 1, 0);
+    const auto end = _sorted.end() - _discardedFramesLimit - 1;
     return first < end ? std::accumulate(first, end, 0) / int(end - first) : MaxFPS;
 }
 

@@ -19,7 +19,7 @@ private:
 
     Routine CheckFps();
     void Check();
-    int AverageFps() const;  // without the best and the worst frames
+    int AverageFps();  // without the best and the worst frames
 
     Link<SceneObject> _target;
     int _totalFrames = 100, _discardedFramesLimit = 25;
@@ -27,6 +27,7 @@ private:
     float _checkTimeInSeconds = 0.1f;
 
     std::vector<int> _fpsHistoric;  // a ring
+    std::vector<int> _sorted;       // kept, so that a resting frame allocates nothing
     std::size_t _currentIndex = 0;
     bool _validCalculation = false;  // the ring has been filled once
     bool _active = false;
