@@ -13,6 +13,13 @@ std::vector<DebugOptionsPanel::Make>& GameOptions() {
     static std::vector<DebugOptionsPanel::Make> all;
     return all;
 }
+
+bool IsSame(const OptionContainer& one, const OptionContainer& other) {
+    const auto label = [](const OptionContainer& container) {
+        return container.Options().empty() ? "" : container.Options().front().category;
+    };
+    return typeid(one) == typeid(other) && label(one) == label(other);
+}
 }  // namespace
 
 bool DebugOptionsPanel::AddGameOptions(Make make) {
@@ -21,7 +28,9 @@ bool DebugOptionsPanel::AddGameOptions(Make make) {
 }
 
 void DebugOptionsPanel::AddOptionContainer(std::shared_ptr<const OptionContainer> container) {
-    if (_instance) _instance->_containers.push_back(std::move(container));
+    if (!_instance) return;
+    std::erase_if(_instance->_containers, [&container](const auto& older) { return IsSame(*older, *container); });
+    _instance->_containers.push_back(std::move(container));
 }
 
 std::vector<const DebugOption*> DebugOptionsPanel::Options() {

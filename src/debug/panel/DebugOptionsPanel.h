@@ -10,6 +10,7 @@ namespace DebugPanels {
 // feature adds a container of its own.
 class DebugOptionsPanel : public Component {
 public:
+    // It takes the place of the one that was added before the game was loaded anew.
     static void AddOptionContainer(std::shared_ptr<const OptionContainer> container);
 
     // By label, then in the order of their containers. After a reload of the game the newest of a name counts.
