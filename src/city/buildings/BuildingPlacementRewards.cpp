@@ -1,6 +1,7 @@
 #include "city/buildings/BuildingPlacementRewards.h"
 
 #include "boosters/BoosterInventory.h"
+#include "boosters/BoostersSystem.h"
 #include "core/services/ServiceLocator.h"
 #include "core/util/ListExtensions.h"
 #include "game/player/PlayerDataSystem.h"
@@ -11,16 +12,6 @@ int ToWholeNumber(const std::string& text) {
     const int number = std::stoi(text, &end);
     if (end != text.size()) throw std::invalid_argument(text);
     return number;
-}
-
-ERewardType RewardOf(Boosters::BoosterTypes booster) {
-    switch (booster) {
-        case Boosters::BoosterTypes::HAMMER: return ERewardType::BoosterHammer;
-        case Boosters::BoosterTypes::HORIZONTAL_LINE_BLAST: return ERewardType::BoosterHorizontalLineBlast;
-        case Boosters::BoosterTypes::VERTICAL_LINE_BLAST: return ERewardType::BoosterVerticalLineBlast;
-        case Boosters::BoosterTypes::MAGIC_WAND: return ERewardType::BoosterMagicWand;
-        default: return ERewardType::None;
-    }
 }
 }  // namespace
 
@@ -34,7 +25,9 @@ ERewardType BuildingPlacementReward::DrawType(const BoosterInventory& boosterInv
         ERewardType::InfinitePreLevelBoosterStar, ERewardType::InfinitePreLevelBoosterSuperStar};
     switch (_type) {
         case EType::Coins: return ERewardType::Coins;
-        case EType::Boosters: return RewardOf(ListExtensions::GetRandomObject(boosterInventory.GetUnlockedBoosters()));
+        case EType::Boosters:
+            return Boosters::BoostersSystem::GetRewardType(
+                ListExtensions::GetRandomObject(boosterInventory.GetUnlockedBoosters()));
         case EType::UpBoosters: return ListExtensions::GetRandomObject(kEndless);
     }
     return ERewardType::None;

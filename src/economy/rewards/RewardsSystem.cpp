@@ -1,6 +1,7 @@
 #include "economy/rewards/RewardsSystem.h"
 
 #include "boosters/BoosterInventory.h"
+#include "boosters/BoostersSystem.h"
 #include "boosters/prelevel/PreLevelBoostersInventory.h"
 #include "economy/currencies/CoinsData.h"
 #include "economy/currencies/LivesSystem.h"
@@ -27,8 +28,8 @@ void RewardsSystem::ApplyProduct(const ProductPackageDefinition& product, const 
 
 void RewardsSystem::AddReward(const RewardDefinition& reward, const TransactionInfo& info) {
     const int amount = reward.Amount;
-    const auto addBooster = [&](Boosters::BoosterTypes type) {
-        _playerData->BoosterInventory().AddBooster(type, amount, info);
+    const auto addBooster = [&] {
+        _playerData->BoosterInventory().AddBooster(Boosters::BoostersSystem::GetBoosterType(reward.Type), amount, info);
     };
     const auto addPreLevelBooster = [&] {
         _playerData->PreLevelBoostersInventory().AddPreLevelBooster(
@@ -44,10 +45,10 @@ void RewardsSystem::AddReward(const RewardDefinition& reward, const TransactionI
         case FullLives: return _livesSystem->RefillLives();
         case OneLive: return _livesSystem->AddLive();
         case InfiniteLives: return _livesSystem->SetInfiniteLives(amount);
-        case BoosterHammer: return addBooster(Boosters::BoosterTypes::HAMMER);
-        case BoosterVerticalLineBlast: return addBooster(Boosters::BoosterTypes::VERTICAL_LINE_BLAST);
-        case BoosterHorizontalLineBlast: return addBooster(Boosters::BoosterTypes::HORIZONTAL_LINE_BLAST);
-        case BoosterMagicWand: return addBooster(Boosters::BoosterTypes::MAGIC_WAND);
+        case BoosterHammer:
+        case BoosterVerticalLineBlast:
+        case BoosterHorizontalLineBlast:
+        case BoosterMagicWand: return addBooster();
         case PreLevelBoosterFirework:
         case PreLevelBoosterDynamite:
         case PreLevelBoosterStar:
