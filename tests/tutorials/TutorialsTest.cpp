@@ -5,6 +5,8 @@
 #include "engine/assets/Preferences.h"
 #include "engine/ui/Interface.h"
 #include "game/boot/GameLoadingSystem.h"
+#include "hud/HudController.h"
+#include "hud/settings/GameplaySettingsController.h"
 #include "hud/settings/RetryQuitLevelPopup.h"
 #include "level/data/PlayerProgressionData.h"
 #include "level/flow/LevelsBasedGameplay.h"
@@ -235,4 +237,20 @@ TEST_F(TutorialsTest, AScreenOverTheFirstPowerUpEndsItsLesson) {
     game.PassSeconds(1);
     EXPECT_EQ(system.ActiveTutorialSequence().Get(), nullptr);
     EXPECT_FALSE(IsDark());
+}
+
+// The back key asks whether to leave. Whoever stays may go on, though the lesson is over.
+TEST_F(TutorialsTest, ABoostersLessonThatAQuestionBreaksOffLeavesAWayOut) {
+    game.Player().PlayerProgressionData().SetLevel(6);
+    ServiceLocator::GetService<GameLoadingSystem>()->ReloadGame(EInitialState::GamePlay);
+    game.PassUntil([this] { return system.ActiveTutorialSequence().Get() != nullptr; });
+    game.PassUntil([] { return Interface::Click("Button_HAMMER").empty(); });
+    game.PassSeconds(1);
+    World::FindFirst<LevelsBasedGameplay>()->HudController().GameplaySettingsController().OpenQuitPopup();
+    game.PassSeconds(0.6);
+    EXPECT_EQ(Interface::Click("CloseButton"), "");
+    game.PassSeconds(1);
+    EXPECT_EQ(Interface::Click("Cancel"), "");
+    game.PassSeconds(1);
+    EXPECT_EQ(UiSystem::GetStackedUiScreen<BoosterSelectedUI>(), nullptr);
 }

@@ -58,15 +58,20 @@ void BoosterSelectedController::SelectBooster(Boosters::BoosterData& booster, Ca
     _boosterSelectedUI = UiSystem::ShowScreen<BoosterSelectedUI>();
     if (!_boosterSelectedUI) return RemoveBoosterSelectedScreen();
 
-    const bool isTutorial = IsTutorial();
     _boardBounds = _gameplay->CurrentLevel()->GetBoardCurrentBounds(0);  // of the room that the player is in by now
-    booster.ActivateInBoard(_boosterSelectedUI->HighlightPiecesManager(), _gameplay->PiecesManager(),
-                            _gameplay->CameraController(), isTutorial);
+    BindToBoard(IsTutorial());
     ShowScreen();
-    _boosterSelectedUI->CancelButton().Owner().SetActive(!isTutorial);
-    _hudController->ShowLevelBackgroundOverlay(isTutorial);
     _hudController->RealHideHud(false);
     Subscribe();
+}
+
+// A guide's piece lies above the darkened board, and only it can be struck.
+void BoosterSelectedController::BindToBoard(bool isGuided) {
+    _isGuided = isGuided;
+    _selectedBooster->ActivateInBoard(_boosterSelectedUI->HighlightPiecesManager(), _gameplay->PiecesManager(),
+                                      _gameplay->CameraController(), isGuided);
+    _boosterSelectedUI->CancelButton().Owner().SetActive(!isGuided);
+    _hudController->ShowLevelBackgroundOverlay(isGuided);
 }
 
 void BoosterSelectedController::ShowScreen() {
@@ -110,6 +115,7 @@ void BoosterSelectedController::Subscribe() {
 void BoosterSelectedController::Update() {
     if (!_selectedBooster || _triggeringBooster) return;
     if (!_boosterSelectedUI) return RemoveBoosterSelectedScreen();
+    if (_isGuided && !IsTutorial()) BindToBoard(false);  // a pop-up has ended the lesson
     FollowFinger();
     _checkSelectedBallsTime -= Clock::Delta();
     if (_checkSelectedBallsTime > 0) return;

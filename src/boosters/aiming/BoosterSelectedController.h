@@ -33,6 +33,7 @@ public:
 private:
     void ShowScreen();
     bool IsTutorial() const;
+    void BindToBoard(bool isGuided);
     void Subscribe();
 
     // --- aimed
@@ -57,6 +58,7 @@ private:
     Bounds _boardBounds;
     Vec2 _lastMousePos{0};  // where it aims
     float _checkSelectedBallsTime = 0;
+    bool _isGuided = false;
     bool _triggeringBooster = false;  // it is being used
     Subscriptions _touches;
 };
