@@ -11,6 +11,9 @@
 #include "level/data/PlayerProgressionData.h"
 #include "level/flow/LevelsBasedGameplay.h"
 #include "level/flow/states/GameplayStateBase.h"
+#include "pieces/Piece.h"
+#include "pieces/body/PiecePhysics.h"
+#include "pieces/making/PiecesManager.h"
 #include "shooter/input/GameplayInput.h"
 #include "shooter/launcher/Shooter.h"
 #include "tests/RunningGame.h"
@@ -253,4 +256,19 @@ TEST_F(TutorialsTest, ABoostersLessonThatAQuestionBreaksOffLeavesAWayOut) {
     EXPECT_EQ(Interface::Click("Cancel"), "");
     game.PassSeconds(1);
     EXPECT_EQ(UiSystem::GetStackedUiScreen<BoosterSelectedUI>(), nullptr);
+}
+
+// The box of the first hammer hangs on the wall, and stays there when it was only cracked.
+TEST_F(TutorialsTest, ALessonLoosensNoBox) {
+    game.Player().PlayerProgressionData().SetLevel(6);
+    ServiceLocator::GetService<GameLoadingSystem>()->ReloadGame(EInitialState::GamePlay);
+    game.PassUntil([this] { return system.ActiveTutorialSequence().Get() != nullptr; });
+    const auto& pieces = World::FindFirst<LevelsBasedGameplay>()->PiecesManager().PieceFinder();
+    const Ref<Piece> box = *pieces.GetPieceByName("9_Box_3_2");
+    ASSERT_TRUE(box->PiecePhysics().IsKinematic());
+    game.PassUntil([] { return Interface::Click("Button_HAMMER").empty(); });
+    game.PassSeconds(1);
+    StopTeaching();
+    game.PassSeconds(1);
+    EXPECT_TRUE(box->PiecePhysics().IsKinematic());
 }

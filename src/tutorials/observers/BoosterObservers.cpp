@@ -12,7 +12,9 @@
 #include "level/flow/LevelsBasedGameplay.h"
 #include "pieces/Piece.h"
 #include "pieces/body/PiecePhysics.h"
+#include "pieces/layers/PieceLayers.h"
 #include "pieces/making/PiecesManager.h"
+#include "pieces/properties/PiecePropertyKinds.h"
 #include "presentation/camera/RigCameraController.h"
 #include "shooter/touches/TouchManager.h"
 #include "tutorials/overlay/TutorialOverlay.h"
@@ -49,10 +51,12 @@ void BoosterTutorialWaitOverPieceActionObserver::Lift(Piece& piece) {
     piece.PiecePhysics().SetIsKinematic(true);
 }
 
+// Boxes hang on the wall again.
 void BoosterTutorialWaitOverPieceActionObserver::LayBack(const Ref<Piece>& piece) {
     if (!piece) return;
     MoveToDepth(*piece, kOnBoard);
-    piece->PiecePhysics().SetIsKinematic(false);
+    const PieceProperties& properties = piece->PieceLayers().Properties();
+    piece->PiecePhysics().SetIsKinematic(properties.HasStackedProperty<PiecePropertyKinematic>());
 }
 
 // --- over the piece
