@@ -2,6 +2,7 @@
 
 #include "boosters/BoosterInventory.h"
 #include "boosters/aiming/BoosterSelectedUI.h"
+#include "economy/shop/screen/ShopScreen.h"
 #include "engine/assets/Preferences.h"
 #include "engine/ui/Interface.h"
 #include "game/boot/GameLoadingSystem.h"
@@ -271,4 +272,20 @@ TEST_F(TutorialsTest, ALessonLoosensNoBox) {
     StopTeaching();
     game.PassSeconds(1);
     EXPECT_TRUE(box->PiecePhysics().IsKinematic());
+}
+
+// The back key asks over the shop, too. Whoever leaves then finds his city, not the shop over it.
+TEST_F(TutorialsTest, NoScreenOfALevelFollowsThePlayerIntoTheCity) {
+    game.Player().PlayerProgressionData().SetLevel(7);
+    KnowCity();
+    ServiceLocator::GetService<GameLoadingSystem>()->ReloadGame(EInitialState::GamePlay);
+    game.PassUntil([] { return Interface::Click("Gear").empty(); });
+    game.PassSeconds(1);
+    ShopScreen::Open({}, /*autoClose=*/true, {});
+    game.PassSeconds(1);
+    World::FindFirst<LevelsBasedGameplay>()->HudController().GameplaySettingsController().OpenQuitPopup();
+    game.PassSeconds(1);
+    EXPECT_EQ(Interface::Click("Quit"), "");
+    game.PassSeconds(5);
+    EXPECT_EQ(UiSystem::GetStackedUiScreen<ShopScreen>(), nullptr);
 }

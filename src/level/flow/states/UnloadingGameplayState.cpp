@@ -9,6 +9,7 @@
 #include "level/flow/LevelsBasedGameplay.h"
 #include "presentation/audio/SoundsSystem.h"
 #include "ui/SettingsData.h"
+#include "ui/screens/UiSystem.h"
 
 REGISTER_COMPONENT(UnloadingGameplayState);
 
@@ -29,8 +30,10 @@ void UnloadingGameplayState::OnFadeInDone() {
     if (_shouldSkipMeta) ServiceLocator::GetService<LivesSystem>()->SpendLive();  // as whoever comes from the city
 }
 
+// No screen of the level follows the player into the city, also not the shop that he was in.
 void UnloadingGameplayState::UnloadGameplay() {
     _gameplay->DeInit();
+    UiSystem::RemoveAllScreens();
     _gameplay->Owner().Destroy();
     _gameplay = nullptr;
     _gameplayState->State.Set(GameplayState::None);
