@@ -105,7 +105,10 @@ void PreLevelBoosterPopupController::Close(Callback onRemoved) {
     _disposables.Clear();
     _buyPreLevelBoosterController->ClosePopup();
     _playAction = _closeAction = {};
-    UiSystem::CloseScreen<PreLevelBoostersPopup>(std::move(onRemoved));
+    // It may be gone only after the level that it belongs to.
+    UiSystem::CloseScreen<PreLevelBoostersPopup>([controller = Ref(this), onRemoved = std::move(onRemoved)] {
+        if (controller && onRemoved) onRemoved();
+    });
 }
 
 // --- the slots
