@@ -72,8 +72,9 @@ void BoosterBarController::UpdateBoosterUIPosition(const Vec2& point) {
 
 // --- a tap
 
+// Before a level is played a lesson may be about to begin, and would cover the aim.
 void BoosterBarController::OnBoosterButtonClicked(Boosters::BoosterData& booster) {
-    if (_isInUse || !_isEnabled) return;
+    if (_isInUse || !_isEnabled || !_gameplay->IsPlaying()) return;
     _selectedBooster = &booster;
     SetInUse(true);
     if (_playerData->BoosterInventory().HasEnoughBoosters(booster.Type()))

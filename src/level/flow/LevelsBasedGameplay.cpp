@@ -130,7 +130,7 @@ HudCallbacks LevelsBasedGameplay::HudCallbacks() {
     // A level may end while the menu is still closing: what was chosen there comes too late then.
     const auto whilePlaying = [this](auto call) {
         return [this, call](auto... choice) {
-            if (_state->State.Get() == GameplayState::Playing) call(choice...);
+            if (IsPlaying()) call(choice...);
         };
     };
     return {.onSettings = [this](bool paused) { PauseGame(paused); },
@@ -150,7 +150,7 @@ void LevelsBasedGameplay::OnGoalPresentationRemoved() {
 
 void LevelsBasedGameplay::Update() {
     if (_state->State.Get() == GameplayState::None) return;
-    if (_state->State.Get() == GameplayState::Playing) {
+    if (IsPlaying()) {
         _gameplayInput->UpdateInput();
         UpdateShooter();
         UpdatePlayingState();
@@ -240,6 +240,7 @@ void LevelsBasedGameplay::GameplayStateChanged(GameplayState previous, GameplayS
 
 // --- tried again, left, or gone on with
 
+bool LevelsBasedGameplay::IsPlaying() const { return _state->State.Get() == GameplayState::Playing; }
 bool LevelsBasedGameplay::IsRetry() const { return _state->State.Get() == GameplayState::Retry; }
 
 void LevelsBasedGameplay::FailAndRetryLevel(bool livesPurchased) {

@@ -49,6 +49,7 @@ public:
     void QuitLevel();
     void ContinueLevel(bool paidWithCoins);
     void CloseLoseScreen();
+    bool IsPlaying() const;
     bool IsRetry() const;
     bool IsBonusFruitLevel() const { return _isBonusFruitLevel; }  // beside the player's own
 
