@@ -85,15 +85,16 @@ void PlayPanel::UnsetMainScreen() {
 void PlayPanel::ExecuteCommandQueue() {
     _tooltipsWait.Stop();
     _tooltipsRun.Stop();
-    const bool hasEvents = _eventsTooltipsQueue->HasCommands(), hasShop = _shopTooltipsQueue->HasCommands();
-    if (!hasEvents && !hasShop) return;
-    const bool areEvents = hasEvents && hasShop ? _playerData->SettingsData().SetNewTooltipType() : hasEvents;
-    _tooltipsWait = ShowTooltips(areEvents);
+    _tooltipsWait = ShowTooltips();
 }
 
-Routine PlayPanel::ShowTooltips(bool areEvents) {
+// Features look for the first time a second after the screen has come: their tooltips are there by then.
+Routine PlayPanel::ShowTooltips() {
     co_await Seconds(1);
     if (_pausedEventsCQ) co_await Until([this] { return !_pausedEventsCQ; });
+    const bool hasEvents = _eventsTooltipsQueue->HasCommands(), hasShop = _shopTooltipsQueue->HasCommands();
+    if (!hasEvents && !hasShop) co_return;
+    const bool areEvents = hasEvents && hasShop ? _playerData->SettingsData().SetNewTooltipType() : hasEvents;
     _tooltipsRun = areEvents ? _eventsTooltipsQueue->ExecuteRandomCommand(*this, {})
                              : _shopTooltipsQueue->ExecuteCommandsRoutine(*this, {});
 }

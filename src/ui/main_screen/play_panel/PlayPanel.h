@@ -63,7 +63,7 @@ public:
 
 private:
     SceneObject& ButtonObject(bool isShop) const;
-    Routine ShowTooltips(bool areEvents);
+    Routine ShowTooltips();
 
     Link<UiButton> _playButton, _shopButton, _eventsButton;
     Link<Animator> _playButtonAnimator, _shopButtonAnimator, _eventsButtonAnimator;
