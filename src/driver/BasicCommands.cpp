@@ -4,6 +4,7 @@
 #include "driver/Driver.h"
 #include "engine/base/Log.h"
 #include "engine/input/Input.h"
+#include "engine/platform/Window.h"
 
 // The script lines that need no game.
 
@@ -33,6 +34,8 @@ void PressKeys(Driver& driver, const ScriptLine& line) {
         driver.PassFrame();
     }
 }
+
+void GiveBackKey(Driver&, const ScriptLine& line) { Window::SetHasBackKey(line.Flag(1)); }
 
 void TypeText(Driver& driver, const ScriptLine& line) {
     Input::Type(line.Rest(1));
@@ -76,6 +79,7 @@ COMMAND("press", "X Y", PressFinger);
 COMMAND("move", "X Y", MoveFinger);
 COMMAND("release", "", ReleaseFinger);
 COMMAND("key", "NAME...", PressKeys);
+COMMAND("backkey", "on|off", GiveBackKey);  // Escape is the one of a phone
 COMMAND("type", "TEXT", TypeText);
 COMMAND("run", "SECONDS", RunSeconds);
 COMMAND("until", "WHAT NAME SECONDS", WaitUntil);

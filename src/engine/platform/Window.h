@@ -25,7 +25,7 @@ public:
 
     // --- phones with a key that leads back; Input knows it as "Escape"
     static bool HasBackKey() { return _hasBackKey; }
-    static void SetHasBackKey(bool hasBackKey) { _hasBackKey = hasBackKey; }  // by tests
+    static void SetHasBackKey(bool hasBackKey) { _hasBackKey = hasBackKey; }  // by tests and scripts
     static void StepBack();  // into the background, as for the home key
 
     // --- for the graphics processor
