@@ -17,11 +17,13 @@
 using Corvex::AdsSystem;
 
 namespace {
+constexpr int kBetween = 241;  // seconds
+
 // A player who may see ads: the first day is over.
 struct AdsTest : testing::Test {
     AdsTest() {
         game.SkipSeconds(86401);
-        game.PassSeconds(61);
+        game.PassSeconds(kBetween);
     }
     std::string ShowInterstitial() {
         int completions = 0;
@@ -46,7 +48,7 @@ struct AdsTest : testing::Test {
 TEST_F(AdsTest, ComeBetweenScreensOnlyNowAndThen) {
     EXPECT_EQ(ShowInterstitial(), "shown");
     EXPECT_EQ(ShowInterstitial(), "none") << "too soon";
-    game.PassSeconds(61);
+    game.PassSeconds(kBetween);
     ads.SetDebugForceDisableIntersticials(true);
     EXPECT_EQ(ShowInterstitial(), "none");
     ads.SetDebugForceDisableIntersticials(false);
@@ -62,7 +64,7 @@ TEST_F(AdsTest, ComeBetweenScreensOnlyNowAndThen) {
 
 TEST(AdsGraceTest, NobodySeesThemOnTheFirstDay) {
     RunningGame game;
-    game.PassSeconds(61);
+    game.PassSeconds(kBetween);
     EXPECT_FALSE(ServiceLocator::GetService<AdsSystem>()->CanShowFs(FSType::BeforeRetry));
 }
 
