@@ -8,6 +8,10 @@
 using PreLevelBooster = PreLevelBoostersInventory::PreLevelBooster;
 
 namespace {
+const TransactionInfo kSetup{.location = TransactionLocation::Setup,
+                             .placement = Tracking::TransactionPlacement::initial_seeding,
+                             .subPlacement = Tracking::TransactionSubPlacement::from_meta};
+
 bool IsOutsideTheGame(const TransactionInfo& info) {
     return info.location == TransactionLocation::Cheat || info.location == TransactionLocation::SyncFb;
 }
@@ -86,8 +90,16 @@ void PreLevelBoostersInventory::LoseStakes() {
     for (const auto& booster : _boosterInventory) booster->PutAtStake(0);
 }
 
+// Analytics was told that they are spent.
 void PreLevelBoostersInventory::GiveBackStakes() {
-    for (const auto& booster : _boosterInventory) booster->GiveBackStake();
+    const TransactionInfo info{.location = TransactionLocation::PreLevelBoosters,
+                               .placement = Tracking::TransactionPlacement::pre_game_booster_popup,
+                               .subPlacement = Tracking::TransactionSubPlacement::from_level};
+    for (const auto& booster : _boosterInventory) {
+        const int stake = booster->AmountForNextAttempt() - booster->Amount();
+        booster->GiveBackStake();
+        if (stake > 0) TrackTransaction(booster->Type(), TransactionType::In, stake, info);
+    }
 }
 
 void PreLevelBoostersInventory::AddPreLevelBooster(PreLevelBoosterType type, int amount, bool isInfinite,
@@ -130,11 +142,15 @@ void PreLevelBoostersInventory::SetInitialInventory() {
     ForgetAllData();
     _boosterInventory.clear();
     if (!_settings) return;
-    const TransactionInfo info{.location = TransactionLocation::Setup,
-                               .placement = Tracking::TransactionPlacement::initial_seeding,
-                               .subPlacement = Tracking::TransactionSubPlacement::from_meta};
     for (const PreLevelBoosterDef& definition : _settings->PreLevelBoosters())
-        AddPreLevelBooster(definition.Type(), definition.InitialAmount(), false, info);
+        AddPreLevelBooster(definition.Type(), definition.InitialAmount(), false, kSetup);
+    _isSetupUntold = !GameTrackingSystem::Find();
+}
+
+void PreLevelBoostersInventory::TellSetup() {
+    if (!std::exchange(_isSetupUntold, false)) return;
+    for (const auto& booster : _boosterInventory)
+        TrackTransaction(booster->Type(), TransactionType::In, booster->Amount(), kSetup);
 }
 
 // The game may have ended before the first shot.

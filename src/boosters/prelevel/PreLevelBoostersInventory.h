@@ -60,6 +60,7 @@ public:
     // Both tell analytics.
     void AddPreLevelBooster(PreLevelBoosterType type, int amount, bool isInfinite, const TransactionInfo& info);
     void ConsumePreLevelBooster(PreLevelBoosterType type, int amount, bool isInfinite, const TransactionInfo& info);
+    void TellSetup();  // what a new player was given before anybody listened
 
     // Takes over what another device has more of: so many, or endless until then. Whether there was anything.
     bool SetBooster(PreLevelBoosterType type, int amount, std::int64_t endOfInfinite);
@@ -76,4 +77,5 @@ private:
 
     std::vector<std::unique_ptr<PreLevelBooster>> _boosterInventory;
     Link<const PreLevelBoosterSettings> _settings;
+    bool _isSetupUntold = false;
 };

@@ -1,7 +1,7 @@
 #include "services/tracking/GameTrackingSystem.h"
 
 #include "boosters/BoostersSystem.h"
-#include "boosters/prelevel/PreLevelBoosterDef.h"
+#include "boosters/prelevel/PreLevelBoostersInventory.h"
 #include "core/messages/GlobalGameMessages.h"
 #include "core/services/ServiceLocator.h"
 #include "economy/currencies/CoinsData.h"
@@ -61,6 +61,7 @@ void GameTrackingSystem::OnAllSystemsReady() {
     constexpr int kSmallTextures = 4000;
     Subscribe();
     _trackingSystem->SessionStart();
+    _playerData->PreLevelBoostersInventory().TellSetup();
     const int largest = Gpu::MaxTextureSize();
     if (largest < kSmallTextures) _trackingSystem->Send("MaxTextureSize", {{"maxSize", largest}});
 }
