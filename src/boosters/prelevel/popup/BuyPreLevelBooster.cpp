@@ -2,6 +2,7 @@
 
 #include "boosters/prelevel/PrelevelBoostersSystem.h"
 #include "core/services/ServiceLocator.h"
+#include "economy/rewards/StringExtensions.h"
 #include "economy/shop/ProductPackageDefinition.h"
 #include "engine/ui/graphics/Label.h"
 #include "engine/ui/graphics/Picture.h"
@@ -17,7 +18,7 @@ void BuyPreLevelBoosterPopup::Init(const PreLevelBoosterDef& booster, std::funct
     _description->SetText(product.Description());
     _icon->sprite = booster.Icon();
     _amount->SetText(fmt::format("x{}", product.Rewards().empty() ? 0 : product.Rewards().front().Amount));
-    _price->SetText(fmt::format("{}", product.Price()));
+    _price->SetText(StringExtensions::WithGroups(int(product.Price())));
     _buyButton->Init(std::move(buyCallback));
     _closeButton->Init(std::move(closeCallback));
 }
