@@ -38,10 +38,11 @@ void QuestsFeature::Enable() {
     _tracking = std::make_unique<QuestsTracking>();
     _finalRewards = RewardDefinition::CreateRewards(_settings->FinalReward()->Reward());
     _currentQuests.clear();
-    if (Data().IsNew())
+    RestoreQuests();
+    if (_currentQuests.empty()) {  // a new player's, or their challenges are lost
+        Data().Reset();
         StartQuests();
-    else
-        RestoreQuests();
+    }
 
     _uiController = std::make_unique<QuestsUiController>(*this, *_eventsTemplate.Load(), *_tooltipData);
     _questsLocalNotificationContoller =
@@ -68,12 +69,14 @@ void QuestsFeature::StartQuests() {
             AddWrapper(*challenge, *info, Data().AddQuest(challenge->ChallengeID(), info->Id()));
 }
 
-// Those that the configuration or the challenges have lost stay in the record.
+// Those that the configuration or the challenges have lost stay in the record. Its number may be another's by now.
 void QuestsFeature::RestoreQuests() {
     for (const auto& quest : Data().Quests()) {
         ChallengeBase* challenge = _challengesSystem->GetChallengeByID(quest->ChallengeID());
         const auto info = std::ranges::find(_settings->Quests(), quest->QuestID(), &RCM_QuestsInfo::Id);
-        if (challenge && info != _settings->Quests().end()) AddWrapper(*challenge, **info, *quest);
+        if (challenge && info != _settings->Quests().end() &&
+            challenge->Data().Type() == (*info)->ChallengeType()->Type())
+            AddWrapper(*challenge, **info, *quest);
     }
 }
 
