@@ -6,7 +6,7 @@ void CatchTheThiefData::CatchTheThiefPartialData::InternalReset() {
     _nextTimeAvailableTimeStamp = 0;
     _thievesCaughtAmount = 0;
     _needsToShowOnBoarding = true;
-    _thiefReadyToBeCaught = false;
+    _thiefReadyToBeCaught.Set(false);
 }
 
 // A clock that was ahead lets nobody wait for longer than he would from now on.

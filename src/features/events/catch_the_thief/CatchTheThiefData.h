@@ -34,7 +34,7 @@ private:
         std::int64_t _nextTimeAvailableTimeStamp = 0;
         int _thievesCaughtAmount = 0;
         bool _needsToShowOnBoarding = true, _needsTracking = true;
-        bool _thiefReadyToBeCaught = false;  // of older versions
+        Reactive<bool> _thiefReadyToBeCaught;  // of older versions
         FIELDS(_nextTimeAvailableTimeStamp, _thievesCaughtAmount, _needsToShowOnBoarding, _needsTracking,
                _thiefReadyToBeCaught)
     };

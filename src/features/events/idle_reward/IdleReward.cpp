@@ -61,7 +61,7 @@ Routine IdleReward::UpdateTimer() {
         co_await Seconds(1);
     }
     SetAvailable(true);
-    _idleRewardFeature->TrackReady();
+    if (!std::exchange(_isReadyTold, true)) _idleRewardFeature->TrackReady();
 }
 
 void IdleReward::ShowTime() {
@@ -78,6 +78,7 @@ void IdleReward::OnCoinsClicked() {
     SoundsSystem::Play("idle_reward_coins_appear");
     ServiceLocator::GetService<RewardsSystem>()->AddReward({ERewardType::Coins, coins}, kFromTownHall);
     _idleRewardFeature->RewardCollected();
+    _isReadyTold = false;
     _timer.Stop();
     _tutorialArrow->SetActive(false);
     _animator->SetFlag(kIsFTUX, false);

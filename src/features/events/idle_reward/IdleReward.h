@@ -47,4 +47,5 @@ private:
     IdleRewardFeature* _idleRewardFeature = nullptr;
     Vec3 _place{0};
     Routine _timer;
+    bool _isReadyTold = false;  // once for all coins, however often they come back in sight
 };
