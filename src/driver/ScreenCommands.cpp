@@ -1,8 +1,8 @@
+#include "debug/utilities/ScreenShotCapturer.h"
 #include "driver/Driver.h"
 #include "engine/input/Input.h"
 #include "engine/physics/colliders/Collider.h"
 #include "engine/render/Camera.h"
-#include "engine/render/Renderer.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Interface.h"
 
@@ -30,10 +30,7 @@ void TapThing(Driver& driver, const ScriptLine& line) {
 }
 
 void TakePicture(Driver&, const ScriptLine& line) {
-    const std::filesystem::path file = line.Rest(1);
-    std::error_code ignored;  // a folder that can't be made shows in the picture that can't be written
-    if (file.has_parent_path()) std::filesystem::create_directories(file.parent_path(), ignored);
-    if (!Renderer::Picture(file)) throw ScriptError("there is no picture");
+    if (!ScreenShotCapturer::Capture(line.Rest(1))) throw ScriptError("there is no picture");
 }
 
 // Plays on a phone of another shape, whose notch may take so many points from its top.

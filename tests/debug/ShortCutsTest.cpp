@@ -4,10 +4,13 @@
 #include "debug/shortcuts/ShortCutKinds.h"
 #include "debug/shortcuts/ShortCuts.h"
 #include "economy/currencies/LivesProgressionData.h"
+#include "engine/assets/Files.h"
 #include "engine/assets/Terms.h"
 #include "engine/ui/Interface.h"
+#include "level/data/format/LevelDefinition.h"
 #include "level/flow/LevelSnapshot.h"
 #include "level/flow/LevelsBasedGameplay.h"
+#include "pieces/Piece.h"
 #include "pieces/making/PiecesManager.h"
 #include "tests/RunningGame.h"
 
@@ -42,6 +45,21 @@ TEST_F(ShortCutsTest, ActOnTheRunningLevel) {
     Input::Move(0, Input::ScreenSize() / 2.f);
     Press({"Q", "Mouse1"});
     EXPECT_EQ(count(), before + 1);
+}
+
+TEST_F(ShortCutsTest, SaveTheBoardAsALevel) {
+    const auto& level = *World::FindFirst<LevelsBasedGameplay>();
+    game.PassSeconds(2);
+    Press({"X"});
+    Press({"LeftAlt", "T"});
+    const auto text = Files::Read(Files::DataFolder() / "board.json");
+    ASSERT_TRUE(text);
+    const auto saved = LevelDefinition::Deserialize(*text, "board");
+    ASSERT_TRUE(saved);
+    EXPECT_EQ(saved->LevelData().AvailableMoves(), 21);
+    const auto onBoard = std::ranges::count_if(level.PiecesManager().GameplayPieces(),
+                                               [](const Piece* piece) { return !piece->PieceLogic().IsInShooter(); });
+    EXPECT_EQ(saved->LevelData().LevelLayout().Pieces().size(), std::size_t(onBoard));
 }
 
 // By the panel beside the board.

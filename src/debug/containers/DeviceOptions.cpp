@@ -8,6 +8,7 @@
 #include "engine/ui/Interface.h"
 #include "game/boot/Main.h"
 #include "level/data/GameSettings.h"
+#include "presentation/audio/HapticManager.h"
 #include "presentation/camera/QualityManager.h"
 #include "services/sdk/TamberkitBehaviour.h"
 #include "ui/screens/UiSystem.h"
@@ -44,6 +45,32 @@ private:
     bool _enableCanvasScalers = true;
 };
 REGISTER_GAME_OPTIONS(DebugPanelQualityOptions);
+
+// A pattern to feel before it becomes that of a merge: its steps, and how long a chain plays of it.
+class DebugPanelHapticMergeOptions : public OptionContainer {
+public:
+    DebugPanelHapticMergeOptions() {
+        Category("Haptic");
+        auto& haptics = *ServiceLocator::GetService<HapticManager>();
+        Value<bool>(
+            "ForceDelay", [&] { return haptics.ForceDelay(); }, [&](bool isOn) { haptics.SetForceDelay(isOn); });
+        for (int i = 0; i < int(haptics.HapticDebugList().size()); ++i) {
+            const auto step = [&haptics, i] { return haptics.HapticDebugList()[std::size_t(i)]; };
+            Value<HapticKind>(
+                fmt::format("HapticType{}", i), [step] { return step().HapticType; },
+                [=, &haptics](HapticKind kind) { haptics.SetHapticDebug(kind, i, step().Delay); });
+            Value<float>(
+                fmt::format("Delay{}", i), [step] { return step().Delay; },
+                [=, &haptics](float delay) { haptics.SetHapticDebug(step().HapticType, i, delay); });
+        }
+        Value("Chain", _chain);
+        Button("Play", [this, &haptics] { haptics.AddDebugMerge(_chain); });
+    }
+
+private:
+    int _chain = 5;
+};
+REGISTER_GAME_OPTIONS(DebugPanelHapticMergeOptions);
 
 class DebugPanelMerketingOptions : public OptionContainer {
 public:

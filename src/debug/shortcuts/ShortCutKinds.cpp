@@ -14,13 +14,17 @@
 #include "economy/currencies/LivesSystem.h"
 #include "economy/currencies/TransactionInfo.h"
 #include "economy/shop/promotions/PromotionsSystem.h"
+#include "engine/assets/Files.h"
 #include "engine/assets/Terms.h"
 #include "engine/physics/Physics.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/World.h"
 #include "game/boot/Main.h"
+#include "level/board/Level.h"
 #include "level/data/GameData.h"
 #include "level/data/GameSettings.h"
+#include "level/data/format/LevelDefinition.h"
+#include "level/flow/LevelSnapshot.h"
 #include "level/flow/LevelsBasedGameplay.h"
 #include "level/goals/GoalsSystem.h"
 #include "pieces/making/PiecesManager.h"
@@ -65,6 +69,29 @@ void ShortCutActions::SwitchAutomaticShooter() { Switch(Settings().DebugSettings
 void ShortCutActions::SwitchMerges() { Switch(Settings().DebugSettings().mergeAllowed); }
 void ShortCutActions::ShakeCamera() {
     In<RigCameraController>([](auto& camera) { camera.DoShake(/*intensity=*/1, /*duration=*/10); });
+}
+
+// As it lies, with the moves and goals that are left: the line "level FILE" plays it.
+void ShortCutActions::SaveBoardAsLevel() {
+    In<LevelsBasedGameplay>([](auto& gameplay) {
+        LevelDefinition saved;
+        saved.LevelData() = gameplay.CurrentLevel()->LevelDefinition().LevelData();
+        std::vector<PieceDefinition> pieces;
+        for (const Piece* piece : gameplay.PiecesManager().GameplayPieces()) {
+            if (piece->PieceLogic().IsInShooter() || piece->IsDisabled()) continue;
+            PieceDefinition& lying = pieces.emplace_back(piece->PieceLogic().PieceId(), piece->Value());
+            lying.SetPosition(piece->Owner().Position());
+            lying.SetRotation(piece->Owner().Rotation());
+            for (const PieceLayer* layer : piece->PieceLayers().Layers())
+                if (layer->IsEnabled()) lying.AddLayerDef(layer->PieceLayerDef()->Clone());
+        }
+        saved.LevelData().LevelLayout().SetPieces(std::move(pieces));
+        saved.LevelData().OverrideMoves(gameplay.LevelSnapshot().RemainingMoves());
+        saved.LevelData().LevelGoalsData().Goals() = gameplay.GoalsSystem().CurrentGoals();
+        const auto file = Files::DataFolder() / "board.json";
+        Files::Replace(file, LevelDefinition::Serialize(saved));
+        Log::Info(fmt::format("The board is saved as {}", file.string()));
+    });
 }
 
 void WinLevelShortCut::Execute() {

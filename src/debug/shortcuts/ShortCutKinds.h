@@ -22,6 +22,7 @@ void SwitchAutomaticShooter();
 void SwitchMerges();
 void SwitchPhoneFrame();
 void ResetPlayerData();
+void SaveBoardAsLevel();
 void EmptyLives();
 void RefillLives();
 void SwitchTimeForNewLive();
@@ -46,6 +47,7 @@ using AutomaticShooterShortCut =
 using DisableMergeShortCut = PlainShortCut<"Toggle merges in all pieces", ShortCutActions::SwitchMerges>;
 using IphoneFrameShortCut = PlainShortCut<"Enable/Disable Iphone Screen Frame", ShortCutActions::SwitchPhoneFrame>;
 using ResetStateShortCut = PlainShortCut<"Reset Player Data", ShortCutActions::ResetPlayerData>;
+using SaveBoardAsLevel = PlainShortCut<"Save Current Board as a Level", ShortCutActions::SaveBoardAsLevel>;
 using EmptyLivesShortCut = PlainShortCut<"Empty lives", ShortCutActions::EmptyLives>;
 using RefillLivesShortCut = PlainShortCut<"Refill lives", ShortCutActions::RefillLives>;
 using SwitchTimeForNewLiveShortCut = PlainShortCut<"SwitchTimeForNewLive", ShortCutActions::SwitchTimeForNewLive>;

@@ -4,12 +4,13 @@
 
 namespace DebugPanels {
 
-// Which keys there are, and what has none.
+// Which keys there are, and what scripts use of them.
 class ShortCutOptions : public OptionContainer {
 public:
     ShortCutOptions() {
         Category("Shortcuts");
         Button("PrintInConsole", [] { Log::Info(ShortCuts::Info()); });
+        Button("SaveBoardAsLevel", ShortCutActions::SaveBoardAsLevel);
         Button("ShakeCamera", ShortCutActions::ShakeCamera);
         Button("SwitchUiCamera", ShortCutActions::SwitchUiCamera);
     }

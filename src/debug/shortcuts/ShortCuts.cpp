@@ -62,6 +62,7 @@ void ShortCuts::CreateShortCuts() {
     Add<IphoneFrameShortCut>({"LeftAlt", "F"});
     Add<AutomaticShooterShortCut>({"LeftAlt", "A"});
     Add<ResetStateShortCut>({"LeftAlt", "J"});
+    Add<SaveBoardAsLevel>({"LeftAlt", "T"});
     Add<WinLevelShortCut>({"LeftAlt", "K"}, 1);
     AddCreatePieceShortCut<PieceLayerStarDef>("Q", "Star");
     AddCreatePieceShortCut<PieceLayerDynamiteDef>("W", "Dynamite");

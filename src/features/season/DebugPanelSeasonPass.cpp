@@ -2,7 +2,10 @@
 
 #include "city/CityController.h"
 #include "city/CityMainScreenController.h"
+#include "core/services/ServiceLocator.h"
+#include "features/season/SeasonPassData.h"
 #include "features/season/SeasonPassSystem.h"
+#include "tutorials/TutorialSystem.h"
 
 DebugPanelSeasonPass::DebugPanelSeasonPass(SeasonPassSystem& system) {
     Category("SeasonPass");
@@ -25,6 +28,11 @@ DebugPanelSeasonPass::DebugPanelSeasonPass(SeasonPassSystem& system) {
     });
     button("ResetSeason", &SeasonPassSystem::ResetSeason);
     button("ShowSeasonPassEndsScreen", &SeasonPassSystem::ShowSeasonPassEndsScreen);
+    // When the player comes to the city the next time, with the season's first gift to be taken again.
+    Button("ForceShowTutorial", [&system] {
+        system.Data().ClearMilestoneRewards();
+        ServiceLocator::GetService<TutorialSystem>()->DEBUG_RemoveTutorial("SeasonPass");
+    });
     button("ForceSeasonPassEnd", &SeasonPassSystem::ForceSeasonPassEnd);
     button("PassDay", &SeasonPassSystem::PassDay);
     button("ForceStarsHack", &SeasonPassSystem::ForceStarsHack);

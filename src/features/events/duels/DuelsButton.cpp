@@ -12,6 +12,7 @@
 #include "engine/ui/graphics/Label.h"
 #include "features/events/duels/DuelsData.h"
 #include "features/events/duels/DuelsFeature.h"
+#include "presentation/animation/flights/TweenGroup.h"
 #include "ui/main_screen/MainScreen.h"
 #include "ui/screens/UiButton.h"
 
@@ -81,4 +82,12 @@ Routine DuelsButton::GiveRewardWhenLevelUpCoroutine(Sprite* goalSprite, int oldP
     co_await Seconds(0.1);
     _buttonAnimation->PlayBackward();
     _canvas->overridesSorting = false;
+}
+
+Routine DuelsButton::DEBUG_SpawnGoal() {
+    if (!_duelsFeature->Data().IsPlayerTurn()) co_return;
+    _mainScreen->ShowHideAll().RewindToEnd();
+    const Routine shown = GiveRewardWhenLevelUpCoroutine(nullptr, 2, 5, 10);
+    co_await Until([shown] { return !shown.IsRunning(); });
+    _mainScreen->ShowHideAll().PlayBackward();
 }

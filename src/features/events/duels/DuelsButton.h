@@ -22,6 +22,7 @@ class DuelsButton : public Component {
 public:
     void Init(const DuelsFeature& duelsFeature, MainScreen& mainScreen, std::function<void()> openDuelsAction);
     Routine GiveRewardWhenLevelUpCoroutine(Sprite* goalSprite, int oldProgress, int newProgress, int total);
+    Routine DEBUG_SpawnGoal();  // the same for testers, without a level
 
     FIELDS(_playerButton, _opponentButton, _playerTurnLbl, _playerTimerLbl, _progressBarAnimator, _progressBarImage,
            _buttonAnimation, _canvas, _rewardsAnimationInsideScreen)

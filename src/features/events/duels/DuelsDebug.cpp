@@ -1,6 +1,8 @@
 #include "features/events/duels/DuelsDebug.h"
 
 #include "debug/panel/DebugPanelFeature.h"
+#include "engine/scene/World.h"
+#include "features/events/duels/DuelsButton.h"
 #include "features/events/duels/DuelsData.h"
 #include "features/events/duels/DuelsEventsController.h"
 #include "features/events/duels/DuelsFeature.h"
@@ -19,6 +21,9 @@ public:
         Button("ResetData", [&feature] { DuelsDebug(feature).ResetData(); });
         Button("ResetDuelsData", [&feature] { DuelsDebug(feature).ResetDuelsData(); });
         Button("EndTimeBetweenDuels", [&feature] { feature.Data().EndTimeBetweenEvents(); });
+        Button("SpawnGoal", [] {
+            if (auto* button = World::FindFirst<DuelsButton>()) button->DEBUG_SpawnGoal();
+        });
         Button("IsDebugLocalNotificationsEnabled", [this, &feature] {
             _lnDebug = !_lnDebug;
             feature.Data().SetDebugLocalNotificationsEnabled(_lnDebug);
