@@ -17,7 +17,9 @@ void Queue::AddCommand(std::shared_ptr<Command> command) {
 
 void Queue::RemoveCommand(const Command& command) {
     const auto found = std::ranges::find(_commands, &command, &std::shared_ptr<Command>::get);
-    if (found != _commands.end()) _commands.erase(found);
+    if (found == _commands.end()) return;
+    if ((*found)->IsExecuting()) (*found)->Finish();  // nobody waits for what has gone
+    _commands.erase(found);
 }
 
 bool Queue::Exists(std::string_view commandId) const {

@@ -98,3 +98,13 @@ TEST_F(QueueTest, NothingBeginsOnATakenStageAndWhoShowsNothingIsGivenUp) {
     EXPECT_THAT(TakeRan(), ElementsAre("next"));
     EXPECT_EQ(expected.lines.size(), 1);
 }
+
+TEST_F(QueueTest, NobodyWaitsForWhatHasGoneWhileItWasShown) {
+    Step& gone = Add("gone", 2);
+    gone.isSlow = true;
+    Add("next", 1);
+    Run();
+    queue.RemoveCommand(gone);
+    Frames(3);
+    EXPECT_THAT(TakeRan(), ElementsAre("gone", "next", "end"));
+}

@@ -32,10 +32,7 @@ bool DuelsTutorialTrigger::IsTutorialValid() const {
 }
 
 void DuelsTutorialTrigger::ForgetCommand() {
-    const auto command = std::exchange(_command, {});
-    if (!command) return;
-    command->Finish();
-    _mainScreenCommandQueue->RemoveCommand(*command);
+    if (const auto command = std::exchange(_command, {})) _mainScreenCommandQueue->RemoveCommand(*command);
 }
 
 void DuelsTutorialTrigger::OnDestroy() {
