@@ -13,6 +13,7 @@
 #include "game/player/PlayerDataSystem.h"
 #include "level/data/LevelInfo.h"
 #include "level/data/PlayerProgressionData.h"
+#include "ui/main_screen/MainScreen.h"
 
 using Tamber::Data::Remote::Config::Model::RCM_AchievementOffer;
 
@@ -78,7 +79,8 @@ void AchievementOfferFeature::OnNextLevel(int level) {
 }
 
 void AchievementOfferFeature::ExecuteMainCommand() {
-    if (_mainCommand && _mainCommand->MainScreen() && !_mainCommand->IsExecuting()) _mainCommand->Execute();
+    const MainScreen* main = _mainCommand ? _mainCommand->MainScreen() : nullptr;
+    if (main && main->IsPlayerFree()) _mainCommand->Execute();  // else it has its turn later
 }
 
 void AchievementOfferFeature::Update() {
