@@ -42,6 +42,8 @@ std::string JsonComposedPersistentData::LoadFromFile() {
         if (!lost.empty()) SetFileAside(lost);
         Loaded();
     } catch (const std::exception& error) {
+        Reset();
+        Saved();  // a new player's, but nothing that had to be written over the file
         return OnBroken(std::move(text), error.what());
     }
     return text;

@@ -134,6 +134,7 @@ TEST_F(PersistenceTest, KeepsAndAnnouncesWhatItCantRead) {
     WriteFile(cut);
     Load();
     const auto record = Load();  // the same once more
+    EXPECT_EQ(record->_purse._coins.Get(), 100);
     EXPECT_FALSE(record->IsDirty());
     system.SaveToFiles();
     EXPECT_EQ(FileText(), cut);
