@@ -116,8 +116,8 @@ void SlideTo(Driver& driver, const LevelsBasedGameplay& level, float wanted, Vec
 void ShootBall(Driver& driver, const ScriptLine& line) {
     constexpr double kLongestWait = 10;
     const float wanted = float(line.Number(1));
+    driver.PassUntil([] { return FindLevel().Shooter().CanDoAction(); }, kLongestWait, "the launcher's turn");
     const LevelsBasedGameplay& level = FindLevel();
-    driver.PassUntil([&] { return level.Shooter().CanDoAction(); }, kLongestWait, "the launcher's turn");
 
     const Vec3 below = level.Shooter().Owner().Position() - Vec3(0, 4, 0);
     Vec2 finger = Vec2(level.CameraController().GetWorldToScreenPoint(below));
@@ -130,7 +130,7 @@ void ShootBall(Driver& driver, const ScriptLine& line) {
 
     const int moves = level.LevelSnapshot().MovesCounter().Get();
     Input::Release(0);
-    driver.PassUntil([&] { return level.LevelSnapshot().MovesCounter().Get() != moves; }, 1, "the shot");
+    driver.PassUntil([moves] { return FindLevel().LevelSnapshot().MovesCounter().Get() != moves; }, 1, "the shot");
 }
 
 bool IsAtRest(const std::string&) {
