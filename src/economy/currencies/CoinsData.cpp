@@ -4,6 +4,7 @@
 #include "engine/streams/Broker.h"
 
 void CoinsData::SetCoins(int coins) {
+    coins = std::max(coins, 0);
     Change(_coins, coins);
     SetMaxCoins(std::max(_maxCoins, coins));
 }

@@ -123,6 +123,8 @@ TEST_F(PlayerDataTest, NoNumberOfADamagedFileIsTooBigToGrow) {
     EXPECT_EQ(player.CoinsData().Coins(), coins + 1000);
     player.CoinsData().SpendCoins(1000, {}, "");
     EXPECT_GT(player.CoinsData().SpentCoins(), 0);
+    player.CoinsData().SetCoins(-5);  // from a damaged copy on the game server
+    EXPECT_EQ(player.CoinsData().Coins(), 0);
     EXPECT_LT(level, 2147483647);
     player.PlayerProgressionData().SetNextLevel();
     EXPECT_GT(player.PlayerProgressionData().CurrentLevel(), 1);
