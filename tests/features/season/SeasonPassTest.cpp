@@ -11,8 +11,10 @@
 #include "features/season/SeasonPassConfigNRewards.h"
 #include "features/season/SeasonPassData.h"
 #include "features/season/SeasonPassSystem.h"
+#include "features/season/tutorial/SeasonPassTutorialTrigger.h"
 #include "hud/Hud.h"
 #include "level/data/PlayerProgressionData.h"
+#include "services/game_server/screens/LoginPopups.h"
 #include "services/notifications/LocalNotificationsSystem.h"
 #include "tests/RunningGame.h"
 #include "tests/city/SettledCity.h"
@@ -137,6 +139,15 @@ TEST(SeasonKeptTest, WhoHadAHammerBeforeThereWereSeasonsBeginsWithItsBar) {
     const auto& season = *ServiceLocator::GetService<SeasonPassSystem>();
     EXPECT_EQ(season.GetCurrentMilestoneRewards(true).front().Type, ERewardType::BoosterHammer);
     EXPECT_FALSE(season.Data().IsFirstTime());
+}
+
+TEST(SeasonLessonTest, APopupThatItsVeilWouldCoverEndsIt) {
+    SettledCity city;
+    World::FindFirst<SeasonPassTutorialTrigger>()->ActivateSequence({});
+    city.Pass(1);
+    FBLoginResultPopup::ShowResult(false);  // the network took its time
+    city.Pass(1);
+    EXPECT_EQ(Interface::Click("Close"), "");
 }
 
 TEST_F(SeasonPassTest, FollowEachOtherAsLongAsThePlayerPlays) {

@@ -5,6 +5,7 @@
 #include "features/season/SeasonPassSystem.h"
 #include "tutorials/TutorialSequence.h"
 #include "tutorials/TutorialSystem.h"
+#include "ui/screens/UiSystem.h"
 
 REGISTER_COMPONENT(SeasonPassTutorialTrigger);
 
@@ -29,6 +30,15 @@ void SeasonPassTutorialTrigger::WaitForItsTurn() {
             _command = std::make_shared<SeasonPassTutorialCommand>(*this, *_seasonPassSystem);
             _mainScreenCommandQueue->AddCommand(_command);
         });
+}
+
+// The veil would cover a pop-up that comes by itself, such as the question which of two accounts is kept. The lesson
+// comes again with the next visit to the city.
+void SeasonPassTutorialTrigger::ActivateSequence(std::function<void()> onFinish) {
+    TutorialTrigger::ActivateSequence(std::move(onFinish));
+    _sequenceDisposable += UiSystem::OnScreenActivated().Subscribe([this](const UiScreen* screen) {
+        if (screen->UsesBlackAlphaBackground()) Cancel();
+    });
 }
 
 void SeasonPassTutorialTrigger::ForgetCommand() {

@@ -8,6 +8,7 @@ class SeasonPassSystem;
 class SeasonPassTutorialTrigger : public TutorialTrigger {
 public:
     bool IsTutorialValid() const;
+    void ActivateSequence(std::function<void()> onFinish) override;
 
     FIELDS_OF(TutorialTrigger, _mainScreenCommandQueue)
 
