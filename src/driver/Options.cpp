@@ -1,5 +1,7 @@
 #include "driver/Options.h"
 
+#include <SDL.h>
+
 #include <charconv>
 #include <cstdlib>
 #include <stdexcept>
@@ -15,6 +17,12 @@ Number NumberOf(const std::string& option, const std::string& text) {
 }
 }  // namespace
 
+std::filesystem::path Options::DefaultAssetsFolder() {
+    const std::unique_ptr<char, void (*)(void*)> program(SDL_GetBasePath(), SDL_free);
+    const auto installed = std::filesystem::path(program ? program.get() : "") / "assets";
+    return std::filesystem::is_directory(installed) ? installed : EngineOptions().assets;
+}
+
 std::filesystem::path Options::DefaultDataFolder() {
     if (const char* folder = std::getenv("XDG_DATA_HOME"); folder && *folder)
         return std::filesystem::path(folder) / "mergeball";
@@ -24,6 +32,7 @@ std::filesystem::path Options::DefaultDataFolder() {
 
 Options Options::Parse(int count, const char* const* words) {
     Options options;
+    options.engine.assets = DefaultAssetsFolder();
     for (int i = 1; i < count; ++i) {
         const std::string option = words[i];
         if (option == "--headless") {

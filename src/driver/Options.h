@@ -17,4 +17,5 @@ struct Options {
     // Throws std::invalid_argument, with what is wrong, for anything else.
     static Options Parse(int count, const char* const* words);
     static std::filesystem::path DefaultDataFolder();
+    static std::filesystem::path DefaultAssetsFolder();  // an installed game's are beside it, others are the sources'
 };
