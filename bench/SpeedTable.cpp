@@ -1,12 +1,14 @@
 #include "SpeedTable.h"
 
+#include "engine/base/Log.h"
+
 std::vector<SpeedPromise>& SpeedTable::All() {
     static std::vector<SpeedPromise> all;
     return all;
 }
 
-bool SpeedTable::Add(std::string what, double atMost, std::function<double()> measure) {
-    All().push_back({std::move(what), atMost, std::move(measure)});
+bool SpeedTable::Add(SpeedPromise::Kind kind, std::string what, double atMost, std::function<double()> measure) {
+    All().push_back({kind, std::move(what), atMost, std::move(measure)});
     return true;
 }
 
@@ -20,16 +22,28 @@ static double Measure(const SpeedPromise& promise) {
     }
 }
 
-bool SpeedTable::Print(std::string_view part) {
-    std::ranges::sort(All(), {}, &SpeedPromise::what);
+static bool PrintAll(std::vector<SpeedPromise> promises) {
+    std::ranges::sort(promises, {}, &SpeedPromise::what);
+    Log::SetQuiet(true);  // what the games warn of isn't for the table
     bool areKept = true;
     fmt::print("{:<86}{:>9}{:>9}\n", "", "measured", "at most");
-    for (const SpeedPromise& promise : All()) {
-        if (promise.what.find(part) == std::string::npos) continue;
+    for (const SpeedPromise& promise : promises) {
         const double measured = Measure(promise);
         const bool isKept = measured <= promise.atMost;
         areKept &= isKept;
         fmt::print("{:<86}{:>9.3g}{:>9.3g}{}\n", promise.what, measured, promise.atMost, isKept ? "  ok" : "  BROKEN");
     }
     return areKept;
+}
+
+bool SpeedTable::PrintCounts() {
+    std::vector<SpeedPromise> counts = All();
+    std::erase_if(counts, [](const SpeedPromise& promise) { return promise.kind != SpeedPromise::Kind::Count; });
+    return PrintAll(std::move(counts));
+}
+
+bool SpeedTable::Print(std::string_view part) {
+    std::vector<SpeedPromise> named = All();
+    std::erase_if(named, [part](const SpeedPromise& promise) { return promise.what.find(part) == std::string::npos; });
+    return PrintAll(std::move(named));
 }

@@ -82,8 +82,8 @@ double GrowthOfPiles() { return Growth(TakingPilesApart); }
 double GrowthOfSubscribing() { return Growth(Subscribing); }
 double GrowthOfRoutines() { return Growth(SwitchingRoutinesOff); }
 
-PROMISE("4 times as many rays after moves / the time of a fourth", 10, GrowthOfRays);
-PROMISE("4 times as many bodies taken out of a pile / the time of a fourth", 10, GrowthOfPiles);
-PROMISE("4 times as many subscribers to one message / the time of a fourth", 10, GrowthOfSubscribing);
-PROMISE("4 times as many routines switched off with their parent / the time of a fourth", 10, GrowthOfRoutines);
+MEASURED_PROMISE("4 times as many rays after moves / the time of a fourth", 10, GrowthOfRays);
+MEASURED_PROMISE("4 times as many bodies taken out of a pile / the time of a fourth", 10, GrowthOfPiles);
+MEASURED_PROMISE("4 times as many subscribers to one message / the time of a fourth", 10, GrowthOfSubscribing);
+MEASURED_PROMISE("4 times as many routines switched off with their parent / the time of a fourth", 10, GrowthOfRoutines);
 }  // namespace

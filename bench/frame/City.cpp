@@ -74,8 +74,8 @@ double SecondsToOpen() { return Visit::Get().opening; }
 double FramesThatAllocate() { return Visit::Get().framesThatAllocate; }
 
 PROMISE("full city: draw calls", 150, CallsOfCity);
-PROMISE("full city: milliseconds of a drawn frame", 4, MillisecondsOfCity);
-PROMISE("full city: seconds of work until it is open", 1, SecondsToOpen);
+MEASURED_PROMISE("full city: milliseconds of a drawn frame", 4, MillisecondsOfCity);
+MEASURED_PROMISE("full city: seconds of work until it is open", 1, SecondsToOpen);
 // What waits for the player is looked for once a second.
 PROMISE("full city: frames of 60 that ask for memory", 2, FramesThatAllocate);
 }  // namespace

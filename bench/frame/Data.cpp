@@ -34,6 +34,6 @@ double MillisecondsForASave() {
     return longest * 1000;
 }
 
-PROMISE("milliseconds to load all sheets of the remote configuration", 50, MillisecondsForAllSheets);
-PROMISE("milliseconds that a save takes from a frame", 2, MillisecondsForASave);
+MEASURED_PROMISE("milliseconds to load all sheets of the remote configuration", 50, MillisecondsForAllSheets);
+MEASURED_PROMISE("milliseconds that a save takes from a frame", 2, MillisecondsForASave);
 }  // namespace

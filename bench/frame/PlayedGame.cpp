@@ -8,12 +8,10 @@
 
 #include "core/services/ServiceLocator.h"
 #include "driver/Driver.h"
-#include "engine/base/Log.h"
 #include "engine/platform/Window.h"
 #include "tutorials/TutorialSystem.h"
 
 PlayedGame::PlayedGame(Pictures pictures) : _engine({.isHeadless = true, .seed = 1, .startTime = 1700000000}) {
-    Log::SetQuiet(true);
     if (pictures == Drawn) {
         setenv("SDL_VIDEODRIVER", "offscreen", 1);
         if (!Window::Open("", {270, 480})) throw std::runtime_error("nothing here can draw");
@@ -21,10 +19,7 @@ PlayedGame::PlayedGame(Pictures pictures) : _engine({.isHeadless = true, .seed =
     _game = std::make_unique<Game>(_engine);
 }
 
-PlayedGame::~PlayedGame() {
-    _game.reset();
-    Log::SetQuiet(false);
-}
+PlayedGame::~PlayedGame() = default;
 
 void PlayedGame::Frame() {
     const double seconds = SecondsFor([this] {

@@ -1,3 +1,4 @@
+#include <fcntl.h>
 #include <spawn.h>
 #include <sys/resource.h>
 #include <sys/wait.h>
@@ -7,6 +8,11 @@
 
 #include "../SpeedTable.h"
 #include "PlayedGame.h"
+#include "engine/assets/Assets.h"
+#include "engine/assets/Files.h"
+#include "engine/audio/Audio.h"
+#include "engine/audio/SoundFiles.h"
+#include "engine/audio/SoundStore.h"
 #include "engine/base/Clock.h"
 
 // The game as its own program, from outside.
@@ -43,16 +49,23 @@ RunOfGame RunGame(const std::string& script, const Player& player = {}) {
                                  folder.c_str(), "--script", file.c_str(), nullptr};
     setenv("SDL_VIDEODRIVER", "offscreen", 1);
     setenv("SDL_AUDIODRIVER", "dummy", 1);  // phones have sound
+    const std::string said = folder + "/said.txt";
+    posix_spawn_file_actions_t files;
+    posix_spawn_file_actions_init(&files);
+    posix_spawn_file_actions_addopen(&files, STDERR_FILENO, said.c_str(), O_WRONLY | O_CREAT | O_TRUNC, 0600);
     pid_t game = 0;
     int status = -1;
     double megabytes = 0;
     rusage used{};
-    if (posix_spawn(&game, GAME_PROGRAM, nullptr, nullptr, const_cast<char* const*>(words), environ) == 0)
+    if (posix_spawn(&game, GAME_PROGRAM, &files, nullptr, const_cast<char* const*>(words), environ) == 0)
         while (wait4(game, &status, WNOHANG, &used) == 0) {
             megabytes = std::max(megabytes, MegabytesOf(game));
             std::this_thread::sleep_for(std::chrono::milliseconds(2));
         }
-    if (status != 0) throw std::runtime_error(fmt::format("the game failed with status {:#x}", status));
+    posix_spawn_file_actions_destroy(&files);
+    if (status != 0)
+        throw std::runtime_error(
+            fmt::format("the game failed with status {:#x}\n{}", status, Files::Read(said).value_or("")));
     const auto seconds = [](const timeval& time) { return double(time.tv_sec) + double(time.tv_usec) * 1e-6; };
     return {seconds(used.ru_utime) + seconds(used.ru_stime), megabytes};
 }
@@ -65,12 +78,14 @@ double SecondsToFirstFrame() {
     return best;
 }
 
-// The first one makes all sounds, the next ones read them.
-double SecondStartAgainstFirst() {
-    const std::string script = "run 1.5\nquit\n";
-    const Player player;
-    const double first = RunGame(script, player).processorSeconds;
-    return std::min(RunGame(script, player).processorSeconds, RunGame(script, player).processorSeconds) / first;
+// The first start makes them, the next ones read them.
+double ReadingSoundsAgainstMaking() {
+    PlayedGame game;
+    const auto getAll = [] {
+        for (const auto& [name, recipe] : Assets::ReadTable("sounds")) SoundFiles::Get(*Audio::Store().Find(name));
+    };
+    const double making = SecondsFor(getAll);
+    return SecondsFor(getAll) / making;
 }
 
 // Untouched: a tap ends the show of the goals at once.
@@ -87,8 +102,8 @@ double MegabytesWhilePlaying() {
         .megabytes;
 }
 
-PROMISE("processor seconds from start to first frame and out again", 1, SecondsToFirstFrame);
+MEASURED_PROMISE("processor seconds from start to first frame and out again", 1, SecondsToFirstFrame);
 PROMISE("seconds of game time from the start until a level can be played", 2, SecondsToFirstShot);
-PROMISE("processor time of a start / of the first one, which makes the sounds", 0.8, SecondStartAgainstFirst);
-PROMISE("megabytes while playing on a full board", 150, MegabytesWhilePlaying);
+MEASURED_PROMISE("all sounds: time to read them / to make them", 0.1, ReadingSoundsAgainstMaking);
+MEASURED_PROMISE("megabytes while playing on a full board", 150, MegabytesWhilePlaying);
 }  // namespace

@@ -16,5 +16,5 @@ double SecondsForAMinuteOfALevel() {
     return seconds / (Clock::Now() - start) * 60;
 }
 
-PROMISE("seconds for a minute of whole levels by script", 1, SecondsForAMinuteOfALevel);
+MEASURED_PROMISE("seconds for a minute of whole levels by script", 1, SecondsForAMinuteOfALevel);
 }  // namespace

@@ -30,8 +30,8 @@ double StepAgainstPlain(int pieces) {
 double StepOf70() { return StepAgainstPlain(70); }
 double StepOf100() { return StepAgainstPlain(100); }
 
-PROMISE("step of a moving board of 70 pieces / the same in plain Bullet", 1, StepOf70);
-PROMISE("step of a moving board of 100 pieces / the same in plain Bullet", 1, StepOf100);
+MEASURED_PROMISE("step of a moving board of 70 pieces / the same in plain Bullet", 1, StepOf70);
+MEASURED_PROMISE("step of a moving board of 100 pieces / the same in plain Bullet", 1, StepOf100);
 
 // What the search for partners asks in each step.
 struct FullBoard {
