@@ -2,6 +2,8 @@
 #include "economy/currencies/CoinsData.h"
 #include "economy/currencies/LivesSystem.h"
 #include "economy/currencies/TransactionInfo.h"
+#include "economy/shop/promotions/PromotionsSystem.h"
+#include "economy/shop/purchases/PurchaseSystem.h"
 #include "engine/ui/Interface.h"
 #include "level/data/PlayerProgressionData.h"
 #include "level/flow/states/PlayingState.h"
@@ -104,6 +106,21 @@ TEST_F(AccountsAtHomeTest, CoinsThatTwoPhonesGotApartAddUp) {
     phone.PassUntilLoggedIn();
     phone.PassSeconds(20);
     EXPECT_EQ(phone.Coins().Coins(), 6600);
+}
+
+TEST_F(AccountsAtHomeTest, WhoPaidForNoAdsSeesNoneOnAnyOfHisPhones) {
+    LinkBoth(100);
+    {
+        Phone phone(first);
+        phone.PassUntilLoggedIn();
+        const auto& promotions = *ServiceLocator::GetService<PromotionsSystem>();
+        EXPECT_FALSE(promotions.HasBoughtNoAds());
+        ServiceLocator::GetService<Purchases::PurchaseSystem>()->Buy({}, promotions.ProductsSettings().NoAdsProduct());
+        phone.PassSeconds(6);
+    }
+    Phone phone(second);
+    phone.PassUntilLoggedIn();
+    EXPECT_TRUE(ServiceLocator::GetService<PromotionsSystem>()->HasBoughtNoAds());
 }
 
 TEST_F(AccountsAtHomeTest, ACityThatArrivesLateBreaksOffNoLevel) {

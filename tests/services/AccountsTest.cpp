@@ -304,8 +304,9 @@ TEST_F(AccountsTest, EachRecordIsMergedByItsOwnRule) {
     } cases[] = {
         {"Coins", "PlayerCoins", R"({"Count": 500})", R"({"Count": 800})"},
         {"Coins", "PlayerCoins", R"({"Count": 900})", R"({"Count": 900})"},
-        {"Level", "PlayerLevel", R"({"Level": 5})", R"({"Level": 6})"},
-        {"Level", "PlayerLevel", R"({"Level": 7})", R"({"Level": 7})"},
+        {"Level", "PlayerLevel", R"({"Level": 5})", R"({"Level": 6, "NoAds": false})"},
+        {"Level", "PlayerLevel", R"({"Level": 7, "NoAds": true})", R"({"Level": 7, "NoAds": true})"},
+        {"Level", "PlayerLevel", R"({"Level": 8})", R"({"Level": 8, "NoAds": true})"},
         {"PiggyBank", "PlayerPiggyBank", R"({"Coins": 40})", R"({"Coins": 40})"},
         {"DailyBonus", "PlayerDailyBonus", R"({"CurrentDay": 4})", R"({"CurrentDay": 4})"},
         {"BuildingStash", "PlayerBuildingStash", R"({"PendingBuildingIds": [0, 9]})",

@@ -44,5 +44,6 @@ void ShopData::OfferPurchased() {
 
 void ShopData::DebugResetData() {
     _boughtPackages.clear();
+    _hasNoAdsElsewhere = false;
     SetCurrentOffer(std::nullopt);
 }

@@ -27,6 +27,8 @@ public:
     const std::vector<ProductData>& BoughtPackages() const { return _boughtPackages; }
     void AddProductAsBought(std::string_view packageId, std::string_view productId);
     int GetPurchasedAmount(std::string_view packageId) const;
+    bool HasNoAdsElsewhere() const { return _hasNoAdsElsewhere; }  // paid for on another device, or before a new install
+    void SetHasNoAdsElsewhere() { Change(_hasNoAdsElsewhere, true); }
 
     // --- the running offer
     const std::optional<Offer>& CurrentOffer() const { return _currentOffer; }
@@ -37,9 +39,10 @@ public:
     void DebugResetData();
     void InternalReset() override { DebugResetData(); }
 
-    FIELDS(_boughtPackages, _currentOffer)
+    FIELDS(_boughtPackages, _currentOffer, _hasNoAdsElsewhere)
 
 private:
     std::vector<ProductData> _boughtPackages;
     std::optional<Offer> _currentOffer;
+    bool _hasNoAdsElsewhere = false;
 };

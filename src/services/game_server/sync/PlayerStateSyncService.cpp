@@ -3,8 +3,12 @@
 #include "boosters/BoosterInventory.h"
 #include "boosters/prelevel/PreLevelBoostersInventory.h"
 #include "city/buildings/pending/FrictionLessMetaFeature.h"
+#include "core/services/ServiceLocator.h"
 #include "economy/currencies/CoinsData.h"
 #include "economy/currencies/TransactionInfo.h"
+#include "economy/shop/ShopData.h"
+#include "economy/shop/promotions/PromotionsSystem.h"
+#include "economy/shop/purchases/PurchaseSystem.h"
 #include "engine/assets/Assets.h"
 #include "engine/streams/Timers.h"
 #include "features/season/SeasonPassData.h"
@@ -88,6 +92,8 @@ void PlayerStateSyncService::SubscribeWrites() {
     _disposable += TutorialsData::OnTutorialsChanged().Subscribe([this](bool) { WriteTutorials(); });
     _disposable += BoosterInventory::OnBoostersChanged().Subscribe([this](bool) { WriteBoosters(); });
     _disposable += PreLevelBoostersInventory::OnBoostersChanged().Subscribe([this](bool) { WritePreLevelBoosters(); });
+    _disposable += ServiceLocator::GetService<Purchases::PurchaseSystem>()->ProductPurchased().Subscribe(
+        [this] { WriteLevel(Player().PlayerProgressionData().CurrentLevel()); });
     _disposable += player.CoinsData().CoinsReactive().OnChange([this](int count) { WriteCoins(count); });
     _disposable +=
         player.PlayerProgressionData().CurrentLevelReactive().OnChange([this](int level) { WriteLevel(level); });
@@ -100,7 +106,8 @@ void PlayerStateSyncService::SubscribeWrites() {
 
 void PlayerStateSyncService::WriteCoins(int count) const { coinsHandler->Save(ToServerText(CoinsState{count})); }
 void PlayerStateSyncService::WriteLevel(int level) const {
-    progressionHandler->Save(ToServerText(ProgressState{level}));
+    const bool hasNoAds = ServiceLocator::GetService<PromotionsSystem>()->HasBoughtNoAds();
+    progressionHandler->Save(ToServerText(ProgressState{level, hasNoAds}));
 }
 void PlayerStateSyncService::WritePiggyBank(int coins) const {
     piggyBankHandler->Save(ToServerText(PiggyBankState{coins}));
@@ -170,6 +177,7 @@ void PlayerStateSyncService::MergeCoins(const std::string& remote) const {
 void PlayerStateSyncService::MergeLevel(const std::string& remote) const {
     PlayerProgressionData& progression = Player().PlayerProgressionData();
     const auto record = FromServerText<ProgressState>(remote);
+    if (record && record->NoAds) Player().ShopData().SetHasNoAdsElsewhere();
     if (!record || record->Level <= progression.CurrentLevel()) return WriteLevel(progression.CurrentLevel());
     playerDataSystem->SkipSeedingCoins();
     progression.SetLevel(record->Level);

@@ -15,7 +15,8 @@ struct CoinsState {
 
 struct ProgressState {
     int Level = 0;
-    FIELDS(Level)
+    bool NoAds = false;  // paid for
+    FIELDS(Level, NoAds)
 };
 
 struct BoostersState {
