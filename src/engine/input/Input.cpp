@@ -53,7 +53,10 @@ void Finish(Touch& touch, TouchPhase phase) {
     hands.wasReleased = phase == TouchPhase::Ended;
 }
 
-// A finger shows one beginning or one end a frame; false for what has to wait until the next.
+bool IsAnyLifted() { return std::ranges::count(hands.touches, TouchPhase::Ended, &Touch::phase) > 0; }
+
+// A finger shows one beginning or one end a frame; false for what has to wait until the next. Fingers are lifted one
+// after the other: of two buttons that are tapped at once the first may take the second one away.
 bool TakeIn(const Happening& happening) {
     Touch* touch = FindTouch(happening.finger);
     if (happening.phase == TouchPhase::Began) {
@@ -73,7 +76,7 @@ bool TakeIn(const Happening& happening) {
         Follow(*touch, happening.position);
         return true;
     }
-    if (touch->phase == TouchPhase::Began) return false;
+    if (touch->phase == TouchPhase::Began || (happening.phase == TouchPhase::Ended && IsAnyLifted())) return false;
     Finish(*touch, happening.phase);
     return true;
 }

@@ -44,9 +44,9 @@ TEST_F(InputTest, FingersMoveApart) {
     EXPECT_EQ(Input::Touches()[1].delta, Vec2(-20, 5));
 
     Input::Release(3);
-    Input::Sample();
-    EXPECT_FALSE(Input::WasPointerReleased());  // the first finger is still down
     Input::Release(0);
+    Input::Sample();
+    EXPECT_FALSE(Input::WasPointerReleased());  // one after the other
     Input::Sample();
     EXPECT_TRUE(Input::WasPointerReleased());
     Input::Sample();
