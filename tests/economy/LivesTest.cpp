@@ -1,6 +1,8 @@
+#include "boosters/prelevel/PreLevelBoostersInventory.h"
 #include "economy/currencies/LivesDefinition.h"
 #include "economy/currencies/LivesProgressionData.h"
 #include "economy/currencies/LivesSystem.h"
+#include "economy/currencies/TransactionInfo.h"
 #include "tests/RunningGame.h"
 
 namespace {
@@ -60,6 +62,24 @@ TEST_F(LivesTest, InfiniteOnesAddUpAndCostNothingUntilTheyEnd) {
     EXPECT_TRUE(lives.HasLives());
     game.SkipSeconds(301);
     EXPECT_FALSE(lives.HasLives());
+}
+
+TEST_F(LivesTest, WhatIsEndlessForAnHourLastsAnHourWhateverTheClockSays) {
+    constexpr int kYear = 365 * 86400, kHour = 3600;
+    auto& powerUps = game.Player().PreLevelBoostersInventory();
+    const auto left = [&] {
+        return std::pair(lives.GetInfiniteLivesDurationSeconds(),
+                         int(powerUps.GetInfinitePreBoosterDurationSeconds(PreLevelBoosterType::Star)));
+    };
+    game.SkipSeconds(kYear);
+    lives.SetInfiniteLives(kHour);
+    powerUps.AddPreLevelBooster(PreLevelBoosterType::Star, kHour, true, {});
+    game.SkipSeconds(-kYear);
+    EXPECT_EQ(left(), std::pair(kHour, kHour));
+    game.SkipSeconds(kHour - 10);
+    EXPECT_EQ(left(), std::pair(10, 10));
+    game.SkipSeconds(10);
+    EXPECT_EQ(left(), std::pair(0, 0));
 }
 
 TEST(LivesAfterABreakTest, CameBackWhileTheGameWasClosed) {

@@ -31,9 +31,18 @@ void PreLevelBooster::GiveBackStake() {
 
 // The time of an earlier run may be over already without anybody having looked.
 void PreLevelBooster::EnableInfinitePreBooster(int duration, std::int64_t now) {
+    FollowClock(now);
     const std::int64_t from = _isInfinite ? std::max(_endOfInfinitePreboosterTimeStampSeconds, now) : now;
     Change(_endOfInfinitePreboosterTimeStampSeconds, from + duration);
+    Change(_infinitePreboosterGivenTimeStampSeconds, now);
     Change(_isInfinite, true);
+}
+
+void PreLevelBooster::FollowClock(std::int64_t now) {
+    const std::int64_t setBack = _infinitePreboosterGivenTimeStampSeconds - now;
+    if (!_isInfinite || setBack <= 0) return;
+    Change(_endOfInfinitePreboosterTimeStampSeconds, _endOfInfinitePreboosterTimeStampSeconds - setBack);
+    Change(_infinitePreboosterGivenTimeStampSeconds, now);
 }
 
 void PreLevelBooster::DisableInfinite() {
@@ -79,11 +88,13 @@ std::int64_t PreLevelBoostersInventory::GetInfinitePreBoosterDurationSeconds(Pre
         0, booster->EndOfInfinitePreboosterTimeStampSeconds() - GameTime::CurrentGameTimeTimestamp());
 }
 
-void PreLevelBoostersInventory::DisableInfiniteBoosters() {
+void PreLevelBoostersInventory::UpdateInfiniteBoosters() {
     const std::int64_t now = GameTime::CurrentGameTimeTimestamp();
-    for (const auto& booster : _boosterInventory)
+    for (const auto& booster : _boosterInventory) {
+        booster->FollowClock(now);
         if (booster->IsInfinite() && booster->EndOfInfinitePreboosterTimeStampSeconds() <= now)
             booster->DisableInfinite();
+    }
 }
 
 void PreLevelBoostersInventory::LoseStakes() {
@@ -125,7 +136,7 @@ bool PreLevelBoostersInventory::SetBooster(PreLevelBoosterType type, int amount,
     if (!hasMore && !isLonger) return false;
     PreLevelBooster& booster = GetBoosterData(type);
     if (hasMore) booster.SetAmount(amount - (booster.AmountForNextAttempt() - booster.Amount()));
-    if (isLonger) booster.EnableInfinitePreBooster(int(endOfInfinite - end), end);
+    if (isLonger) booster.AddAmount(int(endOfInfinite - end), true);
     return true;
 }
 

@@ -29,17 +29,19 @@ public:
         }
         void EnableInfinitePreBooster(int duration, std::int64_t now);  // adds to what is left
         void DisableInfinite();
+        void FollowClock(std::int64_t now);  // set back since it was given, it sets its end back as well
 
         void InternalReset() override;
 
-        FIELDS(_type, _amount, _amountAtStake, _isInfinite, _endOfInfinitePreboosterTimeStampSeconds)
+        FIELDS(_type, _amount, _amountAtStake, _isInfinite, _endOfInfinitePreboosterTimeStampSeconds,
+               _infinitePreboosterGivenTimeStampSeconds)
 
     private:
         PreLevelBoosterType _type = PreLevelBoosterDef::None;
         int _amount = 0;
         int _amountAtStake = 0;  // taken into a level where no ball was shot yet
         bool _isInfinite = false;
-        std::int64_t _endOfInfinitePreboosterTimeStampSeconds = 0;
+        std::int64_t _endOfInfinitePreboosterTimeStampSeconds = 0, _infinitePreboosterGivenTimeStampSeconds = 0;
     };
 
     static Subject<bool>& OnBoostersChanged();
@@ -51,7 +53,7 @@ public:
     PreLevelBooster& GetBoosterData(PreLevelBoosterType type);                  // made when there is none
     int GetBoosterAmountOfType(PreLevelBoosterType type) const;
     std::int64_t GetInfinitePreBoosterDurationSeconds(PreLevelBoosterType type) const;
-    void DisableInfiniteBoosters();  // those whose time is over
+    void UpdateInfiniteBoosters();  // ends those whose time is over
 
     // What was taken into a level is lost with its first shot, and comes back if there was none.
     void LoseStakes();

@@ -12,9 +12,18 @@ void LivesProgressionData::SpendLive(std::int64_t time) {
 
 // Those of an earlier run may be over already without anybody having looked.
 void LivesProgressionData::EnableInfiniteLives(int durationSeconds, std::int64_t nowTime) {
+    FollowClock(nowTime);
     const std::int64_t from = IsInfiniteLives() ? std::max(_endOfInfiniteLivesTimeStampSeconds, nowTime) : nowTime;
     Change(_endOfInfiniteLivesTimeStampSeconds, from + durationSeconds);
+    Change(_infiniteLivesGivenTimeStampSeconds, nowTime);
     Change(_isInfiniteLives, true);
+}
+
+void LivesProgressionData::FollowClock(std::int64_t nowTime) {
+    const std::int64_t setBack = _infiniteLivesGivenTimeStampSeconds - nowTime;
+    if (!IsInfiniteLives() || setBack <= 0) return;
+    Change(_endOfInfiniteLivesTimeStampSeconds, _endOfInfiniteLivesTimeStampSeconds - setBack);
+    Change(_infiniteLivesGivenTimeStampSeconds, nowTime);
 }
 
 void LivesProgressionData::DisableInfiniteLives() {

@@ -26,16 +26,18 @@ public:
     void SetEndOfInfiniteLivesTimeStampSeconds(std::int64_t time) { Change(_endOfInfiniteLivesTimeStampSeconds, time); }
     void EnableInfiniteLives(int durationSeconds, std::int64_t nowTime);  // adds to what is left
     void DisableInfiniteLives();
+    void FollowClock(std::int64_t nowTime);  // set back since they were given, it sets their end back as well
 
     void InternalReset() override;
 
-    FIELDS(_lives, _lastEarnLiveTime, _isInfiniteLives, _endOfInfiniteLivesTimeStampSeconds)
+    FIELDS(_lives, _lastEarnLiveTime, _isInfiniteLives, _endOfInfiniteLivesTimeStampSeconds,
+           _infiniteLivesGivenTimeStampSeconds)
 
 private:
     int _lives;
     std::int64_t _lastEarnLiveTime = 0;  // game time from which the next life is counted
     Reactive<bool> _isInfiniteLives;
-    std::int64_t _endOfInfiniteLivesTimeStampSeconds = 0;
+    std::int64_t _endOfInfiniteLivesTimeStampSeconds = 0, _infiniteLivesGivenTimeStampSeconds = 0;
     int _initialLives;
     int _currentPlayingLive = 0;
 };

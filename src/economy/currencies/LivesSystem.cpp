@@ -107,6 +107,7 @@ void LivesSystem::SeasonPassChanged(bool isPurchased) {
 // --- time
 
 void LivesSystem::UpdateSystem() {
+    Data().FollowClock(Now());
     if (HasInfiniteLives() && Now() >= Data().EndOfInfiniteLivesTimeStampSeconds()) Data().DisableInfiniteLives();
     if (!HasMaxLives()) GiveLivesByTime();
 }

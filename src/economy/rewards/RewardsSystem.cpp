@@ -14,7 +14,7 @@
 REGISTER_ASSET(RewardsSystem);
 
 void RewardsSystem::OnAllSystemsReady() { _playerData = _playerDataSystem->PlayerData(); }
-void RewardsSystem::UpdateSystem() { _playerData->PreLevelBoostersInventory().DisableInfiniteBoosters(); }
+void RewardsSystem::UpdateSystem() { _playerData->PreLevelBoostersInventory().UpdateInfiniteBoosters(); }
 
 void RewardsSystem::AddRewards(const std::vector<RewardDefinition>& rewards, const TransactionInfo& info) {
     for (const RewardDefinition& reward : rewards) AddReward(reward, info);
