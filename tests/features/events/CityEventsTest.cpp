@@ -219,4 +219,6 @@ TEST_F(CityEventsTest, RestEarnsMovesForWholePeriodsAway) {
     Resting().GiveExtraMoves();
     EXPECT_EQ(Resting().ExtraMoves(), kMost);
     EXPECT_EQ(Resting().Data().MovesToGive(), 0);
+    beAway(-365 * 86400);  // that clock was ahead
+    EXPECT_EQ(beAway(86400 + kGrace + kEach + 5), 1);
 }

@@ -4,6 +4,7 @@
 #include "core/remote_config/records/Events.h"
 #include "core/services/BreadcrumbsLogger.h"
 #include "core/time/GameTime.h"
+#include "core/time/TimeUtils.h"
 #include "features/events/EventsDebug.h"
 #include "features/events/fruit_levels/BonusFruitLevelsFeature.h"
 #include "features/events/resting_bonus/RestingBonusCommands.h"
@@ -82,9 +83,10 @@ void RestingBonusFeature::CalculateMovesToGive() {
     UpdateLastActiveTime();
 }
 
-// A clock that was set back earns nothing a second time.
+// A clock that was set back earns nothing a second time, but lets nobody wait for longer than a day.
 void RestingBonusFeature::UpdateLastActiveTime() {
-    Data().SetLastActiveTime(std::max(GameTime::CurrentGameTimeTimestamp(), Data().LastActiveTime()));
+    const std::int64_t now = GameTime::CurrentGameTimeTimestamp();
+    Data().SetLastActiveTime(std::clamp(Data().LastActiveTime(), now, now + TimeUtils::SecondsInADay));
 }
 
 void RestingBonusFeature::GiveExtraMoves() {
