@@ -146,6 +146,8 @@ TEST_F(ShopTest, WhoHasJustPaidIsKnown) {
     game.SkipSeconds(2 * 3600);
     EXPECT_TRUE(PurchaseHistory::IsPayerBonusApply(0));
     EXPECT_FALSE(PurchaseHistory::IsPayerBonusApply(1));
+    game.SkipSeconds(-365 * 86400);
+    EXPECT_FALSE(PurchaseHistory::IsPayerBonusApply(1));
 
     for (const char* text : {"{", "5", R"({"productId":"a","date":"yesterday"})"}) {
         Preferences::SetText("LastPurchaseKey", text);

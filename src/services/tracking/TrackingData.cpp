@@ -28,7 +28,8 @@ std::int64_t SessionData::InactiveTime() const { return TrackingNow() - _session
 std::int64_t SessionData::TimeSinceFirstSession() const { return TrackingNow() - _firstSessionTime; }
 
 void SessionData::StartNewSession() {
-    if (_firstSessionTime == 0) _firstSessionTime = TrackingNow();
+    const bool wasClockAhead = _firstSessionTime > TrackingNow();
+    if (_firstSessionTime == 0 || wasClockAhead) _firstSessionTime = TrackingNow();
     ++_sessionNumber;
     _previousSessionTime = float(SessionTime());
     _currentSessionStartTime = TrackingNow();

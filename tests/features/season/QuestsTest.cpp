@@ -58,6 +58,14 @@ TEST_F(QuestsTest, StayWhatTheyWereOnTheirFirstDay) {
     EXPECT_EQ(Quests().GetQuestsOrdered().back(), &Levels());
 }
 
+TEST_F(QuestsTest, LastNoLongerThoughTheClockWasAhead) {
+    const TemporaryFolder folder;
+    constexpr double kToday = 1700000000;
+    RunningGame(folder.path, kToday + 52 * kWeek).Quit();
+    const RunningGame game(folder.path, kToday);
+    EXPECT_NEAR(double(Quests().Data().GetRemainingTime()), kWeek, 5);
+}
+
 TEST_F(QuestsTest, PayOnceThoughTheGameIsKilledAtAnyMoment) {
     const TemporaryFolder folder;
     int coins = 0;

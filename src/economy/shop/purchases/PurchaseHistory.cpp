@@ -51,5 +51,6 @@ bool PurchaseHistory::IsPayerBonusApply(int hours) {
     const auto purchase = hours >= 0 ? LastPurchase() : std::nullopt;
     if (!purchase || hours == 0) return purchase.has_value();
     const std::int64_t unit = DEBUG_BUILD ? 60 : 3600;
-    return GameTime::CurrentGameTime() - purchase->date <= TimeSpan::FromWholeSeconds(hours * unit);
+    const std::int64_t since = (GameTime::CurrentGameTime() - purchase->date).WholeSeconds();
+    return std::abs(since) <= hours * unit;  // below 0: the clock was set back
 }

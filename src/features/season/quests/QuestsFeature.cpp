@@ -43,6 +43,7 @@ void QuestsFeature::Enable() {
         Data().Reset();
         StartQuests();
     }
+    KeepWithinTheirTime();
 
     _uiController = std::make_unique<QuestsUiController>(*this, *_eventsTemplate.Load(), *_tooltipData);
     _questsLocalNotificationContoller =
@@ -67,6 +68,11 @@ void QuestsFeature::StartQuests() {
     for (const RCM_QuestsInfo* info : _settings->Quests())
         if (ChallengeBase* challenge = _challengesSystem->CreateChallenge(*info->ChallengeType()))
             AddWrapper(*challenge, *info, Data().AddQuest(challenge->ChallengeID(), info->Id()));
+}
+
+// A clock that was ahead when they began would let them last for ever.
+void QuestsFeature::KeepWithinTheirTime() {
+    if (Data().GetRemainingTime() > _settings->ExpiracyTime()) Data().OnQuestsStart(_settings->ExpiracyTime());
 }
 
 // Those that the configuration or the challenges have lost stay in the record. Its number may be another's by now.

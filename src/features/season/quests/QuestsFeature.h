@@ -60,6 +60,7 @@ public:
 
 private:
     void StartQuests();
+    void KeepWithinTheirTime();
     void RestoreQuests();
     void AddWrapper(ChallengeBase& challenge, const QuestsChallengeWrapper::RCM_QuestsInfo& info, QuestData& data);
     QuestsChallengeWrapper* InProgressAt(int place) const;
