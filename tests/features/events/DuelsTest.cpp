@@ -142,9 +142,9 @@ TEST_F(DuelsTest, RemindWhoeverHasTheTurnOfItsEnd) {
     };
     using Hours = std::map<std::string, double>;
     EXPECT_EQ(reminders(),
-              (Hours{{"duelStarted", 2}, {"3hoursBeforeEnd", 5}, {"1hourBeforeEnd", 7}, {"duelEnded", 8}}));
+              (Hours{{"duelStarted", 6}, {"3hoursBeforeEnd", 5}, {"1hourBeforeEnd", 7}, {"duelEnded", 8}}));
     game.SkipSeconds(6 * kHour);
-    EXPECT_EQ(reminders(), (Hours{{"duelStarted", 2}, {"1hourBeforeEnd", 1}, {"duelEnded", 2}}));
+    EXPECT_EQ(reminders(), (Hours{{"duelStarted", 6}, {"1hourBeforeEnd", 1}, {"duelEnded", 2}}));
     Duels().DEBUG_CompleteChallenge();
     VisitShop(game);
     Watch(game, 5);

@@ -7,10 +7,12 @@
 #include "economy/rewards/RewardDefinition.h"
 #include "engine/input/Input.h"
 #include "engine/ui/Interface.h"
+#include "engine/ui/graphics/Label.h"
 #include "features/season/SeasonPassCommands.h"
 #include "features/season/SeasonPassConfigNRewards.h"
 #include "features/season/SeasonPassData.h"
 #include "features/season/SeasonPassSystem.h"
+#include "features/season/popups/SeasonPassPopups.h"
 #include "features/season/tutorial/SeasonPassTutorialTrigger.h"
 #include "hud/Hud.h"
 #include "level/data/PlayerProgressionData.h"
@@ -292,6 +294,15 @@ TEST_F(SeasonPassTest, RemindsAsTheEndComesNearer) {
     data.SetNextDayToShowGameNotification(7);
     data.SetExpiracyTime(GameTime::CurrentGameTimeTimestamp() + std::int64_t(3.5 * kDay));
     EXPECT_EQ(season.GetNextDayToShowNotification(), 1);
+
+    for (const auto& [daysLeft, title] : {std::pair(1, "Days left: 1"), std::pair(0, "Last day!")}) {
+        season.ShowGameNotificationReminder(daysLeft, {});
+        const auto* reminder = UiSystem::GetStackedUiScreen<SeasonPassInGameNotificationScreen>();
+        EXPECT_EQ(reminder->Owner().Find("Card/Banner/Title")->GetComponent<Label>()->ShownText(), title);
+        game.PassSeconds(1);
+        GoOn();
+        game.PassSeconds(1);
+    }
 }
 
 TEST_F(SeasonPassTest, TellsThoseWhoAreAwayOfOneStepAfterTheOther) {

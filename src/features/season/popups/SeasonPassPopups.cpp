@@ -33,7 +33,8 @@ void SeasonPassWelcomeScreen::Init(const std::string& title, std::function<void(
 
 void SeasonPassInGameNotificationScreen::SetDays(int daysLeft, const std::string& seasonTitle,
                                                  std::function<void()> finishCallback) {
-    _daysLeftLbl->SetText(Terms::Format("ID_SEASON_PASS_NOTIFICATION_TITLE", daysLeft));
+    _daysLeftLbl->SetText(daysLeft > 0 ? Terms::Format("ID_SEASON_PASS_NOTIFICATION_TITLE", daysLeft)
+                                       : Terms::Get("ID_SEASON_PASS_NOTIFICATION_LAST_DAY"));
     _step2Lbl->SetText(Terms::Format("ID_SEASON_PASS_NOTIFICATION_STEP_2", Terms::Get(seasonTitle)));
     _closeButton->Init([finishCallback = std::move(finishCallback)] {
         UiSystem::CloseScreen<SeasonPassInGameNotificationScreen>(finishCallback);
