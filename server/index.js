@@ -11,6 +11,7 @@ function InitModule(ctx, logger, nk, initializer) {
     checkLoginTables(nk);
     initializer.registerRpc("server_time", serverTime);
     initializer.registerRpc("link_analytics_id", linkAnalyticsId);
+    initializer.registerRpc("unlink_analytics_id", unlinkAnalyticsId);
     initializer.registerRpc("get_merge_code", getMergeCode);
     initializer.registerRpc("merge_account", mergeAccount);
 }
@@ -28,11 +29,23 @@ function serverTime() {
     return JSON.stringify({ seconds: now() });
 }
 
-// A player has one for each of his installs.
-function linkAnalyticsId(ctx, logger, nk, payload) {
+// A player has one for each of his installs, and none where he wants no analytics.
+function analyticsIdOf(ctx, payload) {
     var id = JSON.parse(payload).id;
     if (typeof id !== "string" || !id || id.length > LONGEST_KEY) throw { message: "This is no id.", code: INVALID_ARGUMENT };
-    nk.storageWrite([{ collection: ANALYTICS_IDS, key: id, userId: playerOf(ctx), value: {}, permissionRead: 0, permissionWrite: 0 }]);
+    return { collection: ANALYTICS_IDS, key: id, userId: playerOf(ctx) };
+}
+
+function linkAnalyticsId(ctx, logger, nk, payload) {
+    var record = analyticsIdOf(ctx, payload);
+    record.value = {};
+    record.permissionRead = record.permissionWrite = 0;
+    nk.storageWrite([record]);
+    return "{}";
+}
+
+function unlinkAnalyticsId(ctx, logger, nk, payload) {
+    nk.storageDelete([analyticsIdOf(ctx, payload)]);
     return "{}";
 }
 

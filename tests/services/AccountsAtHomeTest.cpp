@@ -12,6 +12,7 @@
 #include "tests/RunningGame.h"
 #include "tests/city/KnownCity.h"
 #include "tests/services/LocalGameServer.h"
+#include "ui/settings/JourneySettingsController.h"
 
 namespace {
 // Several phones of one family, one after the other.
@@ -121,6 +122,20 @@ TEST_F(AccountsAtHomeTest, WhoPaidForNoAdsSeesNoneOnAnyOfHisPhones) {
     Phone phone(second);
     phone.PassUntilLoggedIn();
     EXPECT_TRUE(ServiceLocator::GetService<PromotionsSystem>()->HasBoughtNoAds());
+}
+
+TEST_F(AccountsAtHomeTest, WhoWantsNoAnalyticsIsUnknownToThem) {
+    Phone phone(first);
+    phone.PassUntilLoggedIn();
+    EXPECT_EQ(server.analyticsIds, 1);
+    JourneySettingsController settings;
+    settings.Open({});
+    for (const char* button : {"Privacy", "AnalyticsToggle", "CloseButton"}) {
+        phone.PassSeconds(1);
+        EXPECT_EQ(Interface::Click(button), "");
+    }
+    phone.PassSeconds(1);
+    EXPECT_EQ(server.analyticsIds, 0);
 }
 
 TEST_F(AccountsAtHomeTest, ACityThatArrivesLateBreaksOffNoLevel) {

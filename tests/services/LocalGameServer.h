@@ -14,6 +14,7 @@ public:
 
     std::atomic<int> answersToLose = 0;  // of the next requests, which are carried out all the same
     std::atomic<bool> answersNonsense = false;
+    std::atomic<int> analyticsIds = 0;     // of players who are known to analytics
     std::atomic<bool> hearsTwice = false;  // as after a broken connection: each request is carried out again
 
 private:
@@ -189,6 +190,9 @@ private:
             account.mergeCode = fmt::format("{}/{}", id, ++_count);
             return json::object{{"code", account.mergeCode}};
         }
+        if (path == "/v2/rpc/link_analytics_id?unwrap") _analyticsIds.insert(Text(argument, "id"));
+        if (path == "/v2/rpc/unlink_analytics_id?unwrap") _analyticsIds.erase(Text(argument, "id"));
+        analyticsIds = int(_analyticsIds.size());
         if (path == "/v2/rpc/merge_account?unwrap") Merge(account, Text(argument, "code"));
         return json::object();
     }
@@ -210,6 +214,7 @@ private:
     int _count = 0;
     std::map<std::string, Account> _accounts;
     std::map<std::string, std::string> _sessions;  // accounts by token
-    std::map<std::string, int> _requests;          // and how often it was used
+    std::set<std::string> _analyticsIds;
+    std::map<std::string, int> _requests;  // and how often it was used
     LocalSocket _socket{[this](int client) { Serve(client); }};
 };

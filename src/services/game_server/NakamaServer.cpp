@@ -130,11 +130,14 @@ Task<> NakamaServer::LeaveOtherDevices() {
     co_await Authenticate();
 }
 
-Task<> NakamaServer::LinkTamberId(std::string id) {
+Task<> NakamaServer::LinkTamberId(std::string id) { return CallWithTamberId("link_analytics_id", std::move(id)); }
+Task<> NakamaServer::UnlinkTamberId(std::string id) { return CallWithTamberId("unlink_analytics_id", std::move(id)); }
+
+Task<> NakamaServer::CallWithTamberId(std::string function, std::string id) {
     try {
-        co_await Request(&NakamaClient::Call, std::string("link_analytics_id"), json::value(json::object{{"id", id}}));
+        co_await Request(&NakamaClient::Call, function, json::value(json::object{{"id", id}}));
     } catch (const NakamaError& error) {
-        NakamaLog::Problem("The analytics id isn't linked: ", error);
+        NakamaLog::Problem(function + " has failed: ", error);
     }
 }
 

@@ -71,6 +71,7 @@ public:
     Task<bool> LinkProvider(AuthProvider& provider, IAccountMergeHandler& mergeHandler);
     Task<> LeaveOtherDevices();           // this one goes on with an account of its own, and all that the player has
     Task<> LinkTamberId(std::string id);  // by which analytics knows this install
+    Task<> UnlinkTamberId(std::string id);
 
     // --- for services and providers. Requests are made by any function of the client that takes a session first; one
     // that has run out is renewed.
@@ -100,6 +101,7 @@ private:
     Task<> Login();
     void TellAuthenticated();
     Task<> Merge(NakamaSession kept, NakamaSession given);
+    Task<> CallWithTamberId(std::string function, std::string id);
 
     Link<ServerEnvironments> environments;
     std::vector<Link<NakamaService>> services;  // the storage first, since the others use it

@@ -12,9 +12,13 @@ void NakamaServerSystem::OnAllSystemsReady() {
     providers.push_back(std::make_unique<FacebookAuthProvider>(Server()));
     providers.push_back(std::make_unique<AppleAuthProvider>(Server()));
     Server().StartServer(std::move(providers));
-    _authenticated = Server().isUserAuthenticated.Subscribe([this](bool isAuthenticated) {
-        if (isAuthenticated) Server().LinkTamberId(AnalyticsUserIdHelper::GetUserId());
-    });
+    _authenticated = Server().isUserAuthenticated.Subscribe([this] { TellTamberId(); });
+}
+
+void NakamaServerSystem::TellTamberId() {
+    if (!Server().isUserAuthenticated.Get()) return;
+    const std::string id = AnalyticsUserIdHelper::GetUserId();
+    AreAnalyticsAllowed() ? Server().LinkTamberId(id) : Server().UnlinkTamberId(id);
 }
 
 void NakamaServerSystem::OnGameDestroy() {

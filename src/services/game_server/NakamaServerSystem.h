@@ -9,6 +9,7 @@ public:
     NakamaServer& Server() const { return *_server; }
 
     Task<bool> LogIn(AuthProvider& provider);  // whether it is linked now
+    void TellTamberId();                       // the server knows it as long as the player allows analytics
     Task<AccountMergeOption> MergeAccounts(NakamaSession currentSession, NakamaSession newSession) override;
 
     void OnAllSystemsReady() override;

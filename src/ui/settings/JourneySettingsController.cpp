@@ -57,7 +57,10 @@ void JourneySettingsController::ToggleSounds() {
 
 void JourneySettingsController::ShowGDPRSettings() {
     Tamberkit::HideCrossPromo();
-    Tamberkit::ShowGDPRSettings(Tamberkit::ShowCrossPromo);
+    Tamberkit::ShowGDPRSettings([] {
+        Tamberkit::ShowCrossPromo();
+        ServiceLocator::GetService<NakamaServerSystem>()->TellTamberId();
+    });
 }
 
 void JourneySettingsController::ShowSupportConversation() {

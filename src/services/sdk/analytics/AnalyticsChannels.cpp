@@ -18,9 +18,10 @@ void SendWhenReady(AnalyticsProvider service, std::string_view eventName, const 
 }
 }  // namespace
 
+bool AreAnalyticsAllowed() { return Preferences::GetInt("publisher.analytics", 1) != 0; }
+
 void SendAnalytics(json::array channels, std::string_view eventName, json::value parameters) {
-    const bool isAllowed = Preferences::GetInt("publisher.analytics", 1) != 0;  // the privacy page writes it
-    if (isAllowed)
+    if (AreAnalyticsAllowed())
         Log::Event("analytics", eventName, {{"channels", std::move(channels)}, {"parameters", std::move(parameters)}});
 }
 

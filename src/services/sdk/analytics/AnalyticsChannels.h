@@ -28,6 +28,8 @@ public:
     static std::string GetUserId();  // stays the same for this install
 };
 
-// Whatever leaves the game goes through here, unless the player has switched analytics off.
+bool AreAnalyticsAllowed();  // the player decides on the privacy page
+
+// Whatever leaves the game goes through here, if it may.
 void SendAnalytics(json::array channels, std::string_view eventName, json::value parameters);
 void SendToChannels(std::span<const AnalyticsProvider> channels, std::string_view eventName, json::value parameters);
