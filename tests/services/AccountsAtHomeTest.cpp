@@ -5,6 +5,8 @@
 #include "economy/shop/promotions/PromotionsSystem.h"
 #include "economy/shop/purchases/PurchaseSystem.h"
 #include "engine/ui/Interface.h"
+#include "features/season/SeasonPassData.h"
+#include "features/season/SeasonPassSystem.h"
 #include "level/data/PlayerProgressionData.h"
 #include "level/flow/states/PlayingState.h"
 #include "services/game_server/NakamaServerSystem.h"
@@ -122,6 +124,39 @@ TEST_F(AccountsAtHomeTest, WhoPaidForNoAdsSeesNoneOnAnyOfHisPhones) {
     Phone phone(second);
     phone.PassUntilLoggedIn();
     EXPECT_TRUE(ServiceLocator::GetService<PromotionsSystem>()->HasBoughtNoAds());
+}
+
+TEST_F(AccountsAtHomeTest, ASeasonsPassIsEverywhereAndItsTiersPayOnce) {
+    LinkBoth(100);
+    const auto season = [] { return ServiceLocator::GetService<SeasonPassSystem>(); };
+    const auto claimed = [&season] {
+        std::string tiers;
+        for (int tier = 0; tier < 4; ++tier)
+            tiers += season()->Data().IsClaimedMilestoneReward(tier, false) ? "x" : "-";
+        return tiers;
+    };
+    const auto play = [&](const TemporaryFolder& folder, int paid, int unpaid) {
+        Phone phone(folder);
+        phone.PassUntilLoggedIn();
+        if (paid >= 0) season()->Data().ClaimMilestoneReward(paid, false, 4);
+        if (unpaid >= 0) {
+            season()->Data().ClaimMilestoneReward(unpaid, false, 4);
+            season()->Data().SetPaysLater(unpaid, false);  // its pop-up is open when the game is killed
+        }
+        season()->OnPurchaseSeasonPassPremium();
+        phone.PassSeconds(3);
+    };
+    play(first, 0, 1);
+    {
+        Phone phone(second);
+        phone.PassUntilLoggedIn();
+        EXPECT_EQ(claimed(), "x---");
+        EXPECT_TRUE(season()->PremiumBought().Get());
+    }
+    play(second, 3, -1);
+    Phone phone(first);
+    phone.PassUntilLoggedIn();
+    EXPECT_EQ(claimed(), "x--x");
 }
 
 TEST_F(AccountsAtHomeTest, WhoWantsNoAnalyticsIsUnknownToThem) {

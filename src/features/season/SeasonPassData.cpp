@@ -134,6 +134,7 @@ void SeasonPassData::ClaimMilestoneReward(int milestoneId, bool premium, int rew
         claimed->resize(std::max(claimed->size(), std::size_t(rewardsCount)));
     (premium ? _premiumMilestoneRewards : _freeMilestoneRewards)[std::size_t(milestoneId)] = true;
     SetDirty();
+    _claimsChanged.Emit();
 }
 
 void SeasonPassData::SetPaysLater(int milestoneId, bool premium) {
@@ -142,12 +143,22 @@ void SeasonPassData::SetPaysLater(int milestoneId, bool premium) {
     SetDirty();
 }
 
+void SeasonPassData::OnPaid() {
+    Change(_unpaidMilestone, -1);
+    _claimsChanged.Emit();
+}
+
+std::vector<bool> SeasonPassData::PaidMilestoneRewards(bool premium) const {
+    std::vector<bool> paid = premium ? _premiumMilestoneRewards : _freeMilestoneRewards;
+    const bool isOneUnpaid = _isUnpaidPremium == premium && _unpaidMilestone >= 0;
+    if (isOneUnpaid && std::size_t(_unpaidMilestone) < paid.size()) paid[std::size_t(_unpaidMilestone)] = false;
+    return paid;
+}
+
 // What the last run didn't come to pay can be claimed again.
 void SeasonPassData::Loaded() {
     JsonComposedPersistentData::Loaded();
-    std::vector<bool>& claimed = _isUnpaidPremium ? _premiumMilestoneRewards : _freeMilestoneRewards;
-    if (_unpaidMilestone >= 0 && std::size_t(_unpaidMilestone) < claimed.size())
-        claimed[std::size_t(_unpaidMilestone)] = false;
+    SetRewardsClaimed(PaidMilestoneRewards(false), PaidMilestoneRewards(true));
     OnPaid();
 }
 

@@ -58,9 +58,11 @@ public:
     void ClaimMilestoneReward(int milestoneId, bool premium, int rewardsCount);
     void ClearMilestoneRewards();
     void SetPaysLater(int milestoneId, bool premium);  // a claim that is lost with the game until it is paid
-    void OnPaid() { Change(_unpaidMilestone, -1); }
+    void OnPaid();
     const std::vector<bool>& FreeMilestoneRewards() const { return _freeMilestoneRewards; }
     const std::vector<bool>& PremiumMilestoneRewards() const { return _premiumMilestoneRewards; }
+    std::vector<bool> PaidMilestoneRewards(bool premium) const;  // without such a claim
+    Subject<>& ClaimsChanged() { return _claimsChanged; }
     void SetRewardsClaimed(std::vector<bool> free, std::vector<bool> premium);
 
     // --- the premium track
@@ -117,4 +119,5 @@ private:
     bool _waitsForWelcome = false, _isBankPaid = false;
     int _unpaidMilestone = -1;
     bool _isUnpaidPremium = false, _isBoughtAtLastCall = false;
+    Subject<> _claimsChanged;
 };

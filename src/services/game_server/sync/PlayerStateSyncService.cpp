@@ -28,6 +28,11 @@ using ServerRecords::ToServerText;
 namespace {
 const TransactionInfo kFromServer{.location = TransactionLocation::SyncFb};
 
+void AddClaims(std::vector<bool>& claims, const std::vector<bool>& more) {
+    claims.resize(std::max(claims.size(), more.size()));
+    for (std::size_t tier = 0; tier < more.size(); ++tier) claims[tier] = claims[tier] || more[tier];
+}
+
 // A newer version of the game on another device may have others.
 template <class Enum>
 bool IsKnown(Enum type) {
@@ -52,6 +57,7 @@ void PlayerStateSyncService::OnNakamaStarted() {
 void PlayerStateSyncService::Dispose() {
     _disposable.Clear();
     _stateUpdateDisposable.End();
+    _seasonPassWriting.End();
 }
 
 void PlayerStateSyncService::StartStateUpdates() {
@@ -97,7 +103,12 @@ void PlayerStateSyncService::SubscribeWrites() {
     _disposable += player.CoinsData().CoinsReactive().OnChange([this](int count) { WriteCoins(count); });
     _disposable +=
         player.PlayerProgressionData().CurrentLevelReactive().OnChange([this](int level) { WriteLevel(level); });
-    _disposable += seasonPassSystem->Data().StarsEarnedReactive().OnChange([this](int) { WriteSeasonPass(); });
+    SeasonPassData& season = seasonPassSystem->Data();
+    _disposable += season.StarsEarnedReactive().OnChange([this](int) { WriteSeasonPass(); });
+    _disposable += season.PremiumBoughtReactive().OnChange([this](bool) { WriteSeasonPass(); });
+    // Only when the frame is over, it is known whether a claim is paid at once.
+    _disposable += season.ClaimsChanged().Subscribe(
+        [this] { _seasonPassWriting = Timers::NextFrame([this] { WriteSeasonPass(); }); });
     _disposable += player.PiggyBankData().CoinsReactive().OnChange([this](int coins) { WritePiggyBank(coins); });
     _disposable += FrictionLessMetaData::OnBuildingsPendingChanged().Subscribe([this](bool) { WriteBuildingStash(); });
 }
@@ -152,8 +163,8 @@ void PlayerStateSyncService::WriteSeasonPass() const {
         .SeasonPassCompletedCount = data.SeasonPassCompletedCount(),
         .PremiumPassBought = data.PremiumBought(),
         .PremiumPassClaimed = data.PremiumClaimed(),
-        .FreeRewardsClaimed = data.FreeMilestoneRewards(),
-        .PremiumRewardsClaimed = data.PremiumMilestoneRewards(),
+        .FreeRewardsClaimed = data.PaidMilestoneRewards(false),
+        .PremiumRewardsClaimed = data.PaidMilestoneRewards(true),
         .ExpiryTimeStampSecs = data.ExpiryTimeStampSecs(),
     }));
 }
@@ -256,10 +267,19 @@ void PlayerStateSyncService::MergeBuildingStash(const std::string& remote) const
     if (hasNews) WriteBuildingStash();
 }
 
-// The season that has come further is taken whole. What was paid for on any device counts on all.
+// The season that has come further is taken whole. What was paid for on any device counts on all, and what was claimed
+// on one of them is claimed.
 void PlayerStateSyncService::MergeSeasonPass(const std::string& remote) const {
     SeasonPassData& data = seasonPassSystem->Data();
-    const auto record = FromServerText<ServerRecords::SeasonPassState>(remote);
+    auto record = FromServerText<ServerRecords::SeasonPassState>(remote);
+    const bool isSameSeason = record && record->SeasonPassName == data.SeasonPassName() &&
+                              record->SeasonPassCompletedCount == data.SeasonPassCompletedCount();
+    const bool isSamePlayer = !seasonPassHandler->Base().empty();  // else it is an account that joins this one
+    if (isSameSeason && isSamePlayer) {
+        AddClaims(record->FreeRewardsClaimed, data.FreeMilestoneRewards());
+        AddClaims(record->PremiumRewardsClaimed, data.PremiumMilestoneRewards());
+        data.SetRewardsClaimed(record->FreeRewardsClaimed, record->PremiumRewardsClaimed);
+    }
     const auto progress = [](int completed, int milestones) { return std::pair(completed, milestones); };
     const bool isKept = !record || progress(data.SeasonPassCompletedCount(), data.RewardsMilestoneCount()) >=
                                        progress(record->SeasonPassCompletedCount, record->RewardsMilestoneCount);

@@ -64,5 +64,5 @@ private:
 
     std::string _fetchedAccount;
     Subscriptions _disposable;
-    Subscription _stateUpdateDisposable;
+    Subscription _stateUpdateDisposable, _seasonPassWriting;
 };
