@@ -1,3 +1,5 @@
+#include "boosters/BoosterInventory.h"
+#include "boosters/prelevel/PreLevelBoostersInventory.h"
 #include "city/CityController.h"
 #include "economy/currencies/CoinsData.h"
 #include "economy/currencies/LivesSystem.h"
@@ -89,12 +91,30 @@ TEST_F(AccountsAtHomeTest, WhoGetsAPhoneThatWasLoggedOutSpendsNothingOfOthers) {
     EXPECT_EQ(phone.Coins().Coins(), 5000);
 }
 
-TEST_F(AccountsAtHomeTest, CoinsThatTwoPhonesGotApartAddUp) {
+TEST_F(AccountsAtHomeTest, WhatTwoPhonesGotApartAddsUp) {
     LinkBoth(100);
+    const auto get = [](Phone& phone, int coins, int boosters) {
+        phone.Coins().AddCoins(coins, {});
+        phone.Player().BoosterInventory().AddBooster(Boosters::BoosterTypes::HAMMER, boosters, {});
+        phone.Player().PreLevelBoostersInventory().AddPreLevelBooster(PreLevelBoosterType::Star, boosters, false, {});
+    };
+    const auto owned = [](Phone& phone) {
+        return std::vector{
+            phone.Coins().Coins(), phone.Player().BoosterInventory().GetBoosterQuantity(Boosters::BoosterTypes::HAMMER),
+            phone.Player().PreLevelBoostersInventory().GetBoosterAmountOfType(PreLevelBoosterType::Star)};
+    };
+    std::vector<int> before;
+    for (const TemporaryFolder* folder : {&first, &second}) {
+        Phone phone(*folder);
+        phone.PassUntilLoggedIn();
+        if (folder == &first) get(phone, 0, 1);
+        phone.PassSeconds(6);
+        before = owned(phone);
+    }
     {
         server.answersNonsense = true;
         Phone phone(first);
-        phone.Coins().AddCoins(3000, {});
+        get(phone, 3000, 5);
         phone.PassSeconds(6);
         phone.Quit();
         server.answersNonsense = false;
@@ -102,13 +122,13 @@ TEST_F(AccountsAtHomeTest, CoinsThatTwoPhonesGotApartAddUp) {
     {
         Phone phone(second);
         phone.PassUntilLoggedIn();
-        phone.Coins().AddCoins(3500, {});
+        get(phone, 3500, 3);
         phone.PassSeconds(6);
     }
     Phone phone(first);
     phone.PassUntilLoggedIn();
     phone.PassSeconds(20);
-    EXPECT_EQ(phone.Coins().Coins(), 6600);
+    EXPECT_EQ(owned(phone), (std::vector{before[0] + 6500, before[1] + 8, before[2] + 8}));
 }
 
 TEST_F(AccountsAtHomeTest, WhoPaidForNoAdsSeesNoneOnAnyOfHisPhones) {

@@ -28,6 +28,27 @@ using ServerRecords::ToServerText;
 namespace {
 const TransactionInfo kFromServer{.location = TransactionLocation::SyncFb};
 
+// Of what both devices had at last, and what each has now. What each got since is the player's: he may have bought it.
+int AddUp(ServerCopy copy, std::int64_t own, int remote, int base) {
+    if (copy != ServerCopy::Apart) return remote;
+    constexpr std::int64_t kMost = std::numeric_limits<int>::max();  // a damaged copy may hold any number
+    return int(std::clamp(own + remote - base, std::int64_t(remote), kMost));
+}
+
+int AmountOf(const BoostersState& state, int type) {
+    if (state.BoostersData)
+        for (const BoostersState::Data& entry : *state.BoostersData)
+            if (entry.type == type) return entry.quantity.Get();
+    return 0;
+}
+
+int AmountOf(const PreLevelBoostersState& state, int type) {
+    if (state.PreLevelBoostersData)
+        for (const PreLevelBoostersState::PreLevelBooster& entry : *state.PreLevelBoostersData)
+            if (entry._type == type) return entry._amount;
+    return 0;
+}
+
 void AddClaims(std::vector<bool>& claims, const std::vector<bool>& more) {
     claims.resize(std::max(claims.size(), more.size()));
     for (std::size_t tier = 0; tier < more.size(); ++tier) claims[tier] = claims[tier] || more[tier];
@@ -176,9 +197,7 @@ void PlayerStateSyncService::MergeCoins(const std::string& remote) const {
     const ServerCopy copy = coinsHandler->Compare(ToServerText(CoinsState{coins.Coins()}));
     const auto record = FromServerText<CoinsState>(remote), base = FromServerText<CoinsState>(coinsHandler->Base());
     int merged = record ? record->Count : 0;
-    // What each device got since they last agreed is the player's: he may have bought it.
-    if (record && base && copy == ServerCopy::Apart)
-        merged = std::max(merged, coins.Coins() + record->Count - base->Count);
+    if (record && base) merged = AddUp(copy, coins.Coins(), merged, base->Count);
     if (record && merged != coins.Coins() && Wins(copy, merged > coins.Coins()))
         coins.SetCoins(merged);
     else
@@ -208,13 +227,16 @@ void PlayerStateSyncService::MergePiggyBank(const std::string& remote) const {
 
 void PlayerStateSyncService::MergeBoosters(const std::string& remote) const {
     BoosterInventory& inventory = Player().BoosterInventory();
-    const auto record = FromServerText<BoostersState>(remote);
+    const auto record = FromServerText<BoostersState>(remote),
+               base = FromServerText<BoostersState>(boostersHandler->Base());
     const ServerCopy copy = boostersHandler->Compare(BoostersText());
     bool hasNews = boostersHandler->IsUnsent();
     if (record && record->BoostersData) {
         for (const BoostersState::Data& entry : *record->BoostersData) {
             const auto type = Boosters::BoosterTypes(entry.type);
-            const int quantity = entry.quantity.Get(), own = inventory.GetBoosterQuantity(type);
+            const int own = inventory.GetBoosterQuantity(type);
+            int quantity = entry.quantity.Get();
+            if (base) quantity = AddUp(copy, own, quantity, AmountOf(*base, entry.type));
             if (!IsKnown(type) || quantity == own || !Wins(copy, quantity > own)) continue;
             if (quantity > own)
                 inventory.SetBooster(type, quantity, quantity, kFromServer);
@@ -228,7 +250,8 @@ void PlayerStateSyncService::MergeBoosters(const std::string& remote) const {
 
 void PlayerStateSyncService::MergePreLevelBoosters(const std::string& remote) const {
     PreLevelBoostersInventory& inventory = Player().PreLevelBoostersInventory();
-    const auto record = FromServerText<PreLevelBoostersState>(remote);
+    const auto record = FromServerText<PreLevelBoostersState>(remote),
+               base = FromServerText<PreLevelBoostersState>(preLevelBoostersHandler->Base());
     const ServerCopy copy = preLevelBoostersHandler->Compare(PreLevelBoostersText());
     bool hasNews = preLevelBoostersHandler->IsUnsent();
     if (record && record->PreLevelBoostersData) {
@@ -236,9 +259,11 @@ void PlayerStateSyncService::MergePreLevelBoosters(const std::string& remote) co
             const auto type = PreLevelBoosterDef::PreLevelBoosterType(entry._type);
             const std::int64_t end = entry._isInfinite ? entry._endOfInfinitePreboosterTimeStampSeconds : 0;
             if (!IsKnown(type) || copy == ServerCopy::Older) continue;
-            hasNews |= inventory.SetBooster(type, entry._amount, end);
             const auto* owned = inventory.GetPreLevelBoosterByType(type);
-            const int spent = owned ? owned->AmountForNextAttempt() - entry._amount : 0;
+            const int own = owned ? owned->AmountForNextAttempt() : 0;
+            const int amount = base ? AddUp(copy, own, entry._amount, AmountOf(*base, entry._type)) : entry._amount;
+            hasNews |= inventory.SetBooster(type, amount, end);
+            const int spent = own - amount;
             if (copy == ServerCopy::Newer && spent > 0) inventory.AddPreLevelBooster(type, -spent, false, kFromServer);
         }
     }
