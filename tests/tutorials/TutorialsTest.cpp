@@ -259,6 +259,28 @@ TEST_F(TutorialsTest, ABoostersLessonThatAQuestionBreaksOffLeavesAWayOut) {
     EXPECT_EQ(UiSystem::GetStackedUiScreen<BoosterSelectedUI>(), nullptr);
 }
 
+// Each lesson has a piece that the booster is to be brought to; nothing falls into its place meanwhile.
+TEST_F(TutorialsTest, ABoostersLessonAimsAtAPieceAndMovesNoOther) {
+    const std::pair<int, const char*> lessons[] = {
+        {6, "HAMMER"}, {9, "VERTICAL_LINE_BLAST"}, {13, "HORIZONTAL_LINE_BLAST"}, {17, "MAGIC_WAND"}};
+    for (const auto& [level, booster] : lessons) {
+        SCOPED_TRACE(booster);
+        game.Player().PlayerProgressionData().SetLevel(level);
+        ServiceLocator::GetService<GameLoadingSystem>()->ReloadGame(EInitialState::GamePlay);
+        game.PassUntil([this] { return system.ActiveTutorialSequence().Get() != nullptr; });
+        const auto& pieces = World::FindFirst<LevelsBasedGameplay>()->PiecesManager().GameplayPieces();
+        const auto countOnBoard = [&pieces] {
+            return std::ranges::count_if(pieces, [](const Piece* piece) { return !piece->PieceLogic().IsInShooter(); });
+        };
+        const auto before = countOnBoard();
+        game.PassUntil([&] { return Interface::Click(fmt::format("Button_{}", booster)).empty(); });
+        game.PassSeconds(2);
+        EXPECT_EQ(system.ActiveTutorialAction().Get(), Assets::Get<TutorialActionDefinition>("tutorials/boosters/Aim"));
+        EXPECT_TRUE(std::ranges::any_of(pieces, [](const Piece* piece) { return piece->Owner().Position().z < 0; }));
+        EXPECT_EQ(countOnBoard(), before);
+    }
+}
+
 // The box of the first hammer hangs on the wall, and stays there when it was only cracked.
 TEST_F(TutorialsTest, ALessonLoosensNoBox) {
     game.Player().PlayerProgressionData().SetLevel(6);

@@ -2,8 +2,10 @@
 
 #include "boosters/aiming/BoosterSelectedUI.h"
 #include "boosters/bar/BoosterBarController.h"
+#include "core/util/Layers.h"
 #include "engine/base/Log.h"
 #include "engine/input/Input.h"
+#include "engine/physics/colliders/SphereCollider.h"
 #include "engine/scene/World.h"
 #include "engine/streams/Timers.h"
 #include "engine/ui/Interface.h"
@@ -11,6 +13,7 @@
 #include "hud/HudController.h"
 #include "level/flow/LevelsBasedGameplay.h"
 #include "pieces/Piece.h"
+#include "pieces/body/PieceCollider.h"
 #include "pieces/body/PiecePhysics.h"
 #include "pieces/layers/PieceLayers.h"
 #include "pieces/making/PiecesManager.h"
@@ -26,6 +29,19 @@ REGISTER_COMPONENT(BoosterTutorialWaitHitButtonClicked);
 
 namespace {
 constexpr float kLifted = -1, kOnBoard = 0;
+
+Ref<SceneObject> keptPlace;  // of the lifted piece, so that its neighbours don't fall into it
+
+void KeepPlace(const Piece& piece) {
+    keptPlace = SceneObject::Create("KeptPlace");
+    keptPlace->SetLayer(Layers::WALL_INT);
+    keptPlace->SetPosition(piece.Owner().Position());
+    keptPlace->AddComponent<SphereCollider>().SetRadius(piece.PiecePhysics().PieceCollider()->BoundingSphereRadius());
+}
+
+void FreePlace() {
+    if (keptPlace) std::exchange(keptPlace, nullptr)->Destroy();
+}
 
 void MoveToDepth(Piece& piece, float z) {
     constexpr const char* kReason = BoosterTutorialWaitOverPieceActionObserver::TutorialBooster;
@@ -47,12 +63,14 @@ Piece* BoosterTutorialWaitOverPieceActionObserver::FindPiece(const TutorialActio
 }
 
 void BoosterTutorialWaitOverPieceActionObserver::Lift(Piece& piece) {
+    KeepPlace(piece);
     MoveToDepth(piece, kLifted);
     piece.PiecePhysics().SetIsKinematic(true);
 }
 
 // Boxes hang on the wall again.
 void BoosterTutorialWaitOverPieceActionObserver::LayBack(const Ref<Piece>& piece) {
+    FreePlace();
     if (!piece) return;
     MoveToDepth(*piece, kOnBoard);
     const PieceProperties& properties = piece->PieceLayers().Properties();
