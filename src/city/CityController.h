@@ -157,6 +157,7 @@ private:
     Routine ShowInterstitial();
     Routine DoTutorial(int starsEarned, Callback callback);
     Routine ShowWelcome(int step);
+    Routine TeachToBuild(Choices choices, IBuilding*& building);
     Routine LeadToAnotherPlace();
 
     // --- a building that the last visit left undone
@@ -173,6 +174,7 @@ private:
     Routine FinishBuildRoutine(IBuilding& building);
     Routine DoRankUpAnimation();
     bool HasRoomFor(const BuildingPlacementInfo& info) const;
+    bool HasRoomForAny(const Choices& choices) const;
     BuildingPlacementInfo FitToRoom(const BuildingPlacementInfo& special);
     void ForgetOffer(const Callback& justBuiltCallback);
     void SetIdleMode();

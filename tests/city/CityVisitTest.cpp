@@ -49,7 +49,10 @@ struct CityVisitTest : testing::Test {
         for (int second = 0; second < 60 && !City().IsWelcomeOver(); ++second) Live(game, 1);
         EXPECT_EQ(State().GetCurrentChoices(City().BuildingSettings()), nullptr);
         EXPECT_EQ(State().GameLevel(), game.Player().PlayerProgressionData().CurrentLevel());
-        game.PassUntil([] { return Interface::Click("Play").empty() || Interface::Click("Close").empty(); });
+        game.PassUntil([] {
+            return std::ranges::any_of(std::array{"Play", "Close", "CloseButton"},
+                                       [](const char* button) { return Interface::Click(button).empty(); });
+        });
     }
     // A city that has grown for long, with a house on all cells but these.
     void FillBoard(int free, int gameLevel) const {
@@ -152,11 +155,14 @@ TEST_F(CityVisitTest, WhoBeginsAnewBuildsOn) {
 }
 
 TEST_F(CityVisitTest, AFullBoardStopsNobody) {
-    FillBoard(/*free=*/0, /*gameLevel=*/48);
-    RunningGame game(folder.path);
-    EXPECT_EQ(Buildings(), 384);
-    LiveUntilIdle(game);
-    EXPECT_EQ(Buildings(), 384);
+    for (const int gameLevel : {48, 0}) {  // the first visit's lesson comes with 0
+        SCOPED_TRACE(gameLevel);
+        FillBoard(/*free=*/0, gameLevel);
+        RunningGame game(folder.path);
+        EXPECT_EQ(Buildings(), 384);
+        LiveUntilIdle(game);
+        EXPECT_EQ(Buildings(), 384);
+    }
 }
 
 // The large building that the player has earned becomes what still fits. No pop-up that waits comes between.

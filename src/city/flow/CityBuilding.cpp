@@ -32,7 +32,7 @@
 // Once it stands, its people move in. A city without room for any of them goes on without.
 Routine CityController::BuildModeCoroutine(Choices choices, bool lastBuilding, Callback justBuiltCallback) {
     BreadcrumbsLogger::Log("CityController::LevelUp - BuildMode");
-    if (std::ranges::none_of(choices, [this](const auto& choice) { return HasRoomFor(choice); })) {
+    if (!HasRoomForAny(choices)) {
         ForgetOffer(justBuiltCallback);
         co_await mapsRewards->UnlockRewardsRoutine(*this);
     } else {
@@ -56,6 +56,10 @@ Routine CityController::BuildModeCoroutine(Choices choices, bool lastBuilding, C
 
 bool CityController::HasRoomFor(const BuildingPlacementInfo& info) const {
     return info.Definition() && BuildMode::HasSpace(*city, *info.Definition());
+}
+
+bool CityController::HasRoomForAny(const Choices& choices) const {
+    return std::ranges::any_of(choices, [this](const auto& choice) { return HasRoomFor(choice); });
 }
 
 void CityController::ForgetOffer(const Callback& justBuiltCallback) {

@@ -36,11 +36,26 @@ Routine CityController::DoTutorial(int starsEarned, Callback callback) {
     const Feature* pets = _featuresSystem->GetFeature("PetsFeature");
     co_await ShowWelcome(pets && pets->IsEnabled() ? kWelcomeWithPets : kWelcome);
 
+    IBuilding* building = nullptr;  // none in a full city
+    const Choices choices = randomizer->GetTutorialChoices();
+    if (HasRoomForAny(choices))
+        co_await TeachToBuild(choices, building);
+    else
+        ForgetOffer([this] { NoteLevel(); });
+    ShowCityMainUI();
+    co_await Seconds(kStepLeaves);
+    cameraController->LockTouches = false;
+    IsOnTutorial.Set(false);
+    if (building) _onBuildingBuilt.Emit(*building);
+    EndWelcome(callback);
+}
+
+Routine CityController::TeachToBuild(Choices choices, IBuilding*& building) {
     const TaskSource<IBuilding*> placed;
     TutorialPanel& panel = mainScreen->TutorialPanel();
-    InitBuildingChoices(randomizer->GetTutorialChoices(), [=, this](IBuilding& building) {
+    InitBuildingChoices(choices, [=, this](IBuilding& house) {
         NoteLevel();
-        placed.Finish(&building);
+        placed.Finish(&house);
     });
     constexpr float kTilesAppear = 1;
     co_await Seconds(kTilesAppear);
@@ -51,18 +66,12 @@ Routine CityController::DoTutorial(int starsEarned, Callback callback) {
 
     panel.Show(kPressBuild);
     mainScreen->PlayBuildButtonAnimation(/*active=*/true, /*tutorial=*/true);
-    IBuilding& building = *co_await placed;
+    building = co_await placed;
     mainScreen->PlayBuildButtonAnimation(false, false);
     panel.Hide(kPressBuild);
     co_await Seconds(kStepLeaves);
 
-    co_await _citizensManager->MoveCharactersToHouse(*this, building);
-    ShowCityMainUI();
-    co_await Seconds(kStepLeaves);
-    cameraController->LockTouches = false;
-    IsOnTutorial.Set(false);
-    _onBuildingBuilt.Emit(building);
-    EndWelcome(callback);
+    co_await _citizensManager->MoveCharactersToHouse(*this, *building);
 }
 
 // Whoever picks another building meanwhile is led on with that one.
