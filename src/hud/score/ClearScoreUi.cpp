@@ -29,7 +29,6 @@ namespace {
 constexpr double kTextRefreshTime = 0.03;
 constexpr float kFeedbackTime = 3;
 constexpr int kThirdStar = 2;
-constexpr float kGoldenShare = 0.618f;  // steps of this share of a range keep apart whatever follows each other
 
 // What merges scores as the plain ball of its number, power-ups too.
 PieceDefinition AsPlainBall(const PieceDefinition& piece) {
@@ -131,14 +130,22 @@ Task<> ClearScoreUi::ShowGain(ClearScoreFeedbackInput entry) {
     if (!item) co_return;
     object->SetParent(&Owner(), Keep::Local);
     object->SetLocalScale(Vec3(1));
+    const int place = TakePlace(*object);
+    const float side = place % 2 ? 1 : -1, share = place < 2 ? 0 : 1;  // the number itself stays free
     const Vec2 &down = _feedbackSpawnPositionDownOffsetRange, &aside = _feedbackwnSpawnPositionHorizontalOffsetRange;
-    _place = std::fmod(_place + kGoldenShare, 1.f);
-    const float side = _place < 0.5f ? -1 : 1;  // the number itself stays free
     GoalUIIconsSettings* icons = (_isFruitSkinActive ? _iconsSettingsFruits : _iconsSettings).Get();
     Sprite* icon = entry.pieceDef && icons ? icons->GetSpriteByPieceDefinition(*entry.pieceDef) : nullptr;
     item->Setup(icon, entry.pieceDef ? &*entry.pieceDef : nullptr, entry.score,
-                {side * Lerp(aside.x, aside.y, std::fmod(2 * _place, 1.f)), -Random::Range(down.x, down.y), 0},
+                {side * Lerp(aside.x, aside.y, share), -Random::Range(down.x, down.y), 0},
                 entry.feedbackType == FeedbackType::COMBO);
+}
+
+// The one that was there before has been read.
+int ClearScoreUi::TakePlace(SceneObject& gain) {
+    const int place = std::exchange(_nextPlace, (_nextPlace + 1) % int(_shownGains.size()));
+    if (_shownGains[place]) _shownGains[place]->SetActive(false);
+    _shownGains[place] = gain;
+    return place;
 }
 
 // It gives way to whatever has something to say over the board.

@@ -1,4 +1,5 @@
 #pragma once
+#include <array>
 #include <deque>
 
 #include "engine/scene/SceneObject.h"
@@ -59,6 +60,7 @@ private:
     Routine CountUp(float duration);
     void ShowScore();
     Task<> ShowGain(ClearScoreFeedbackInput entry);
+    int TakePlace(SceneObject& gain);
     Task<> ShowCombo(int steps, int points);
 
     Link<SceneObject> _hudTransform;
@@ -78,5 +80,6 @@ private:
     int _scoreShown = 0, _desiredScoreToShow = 0, _comboPoints = 0;  // the last ones of combos on their way
     std::deque<ClearScoreFeedbackInput> _toAdd;
     float _timer = 0;
-    float _place = 0;  // of the last gain, as a share of the range
+    std::array<Ref<SceneObject>, 4> _shownGains;  // by their places: near left and right, far left and right
+    int _nextPlace = 0;
 };
