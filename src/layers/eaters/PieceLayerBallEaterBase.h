@@ -30,6 +30,13 @@ public:
     const PieceValue& CurrentBallToEat() const { return BallsToEat()[_ballEaterCommon.CurrentIndex()]; }
     void ResetFromUi() override { BallEaterRenderer().ResetFromUi(); }
 
+    // What it has had is no longer asked for.
+    void UpdateDefinition() override {
+        std::vector<PieceValue>& asked = this->PieceLayerDef()->BallsToEat();
+        asked.erase(asked.begin(), asked.begin() + std::min(_ballEaterCommon.CurrentIndex(), int(asked.size())));
+        _ballEaterCommon = BallEaterCommonBase(BallEaterRenderer());
+    }
+
     FIELDS_OF(PieceLayer, _collider, _soundEatBall)
 
 protected:

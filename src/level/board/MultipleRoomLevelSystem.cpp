@@ -3,10 +3,12 @@
 #include "boosters/prelevel/PrelevelBoostersSystem.h"
 #include "core/messages/GameplayMessages.h"
 #include "core/services/ServiceLocator.h"
+#include "engine/scene/World.h"
 #include "engine/streams/Broker.h"
 #include "engine/streams/Timers.h"
 #include "game/player/PlayerData.h"
 #include "hud/HudController.h"
+#include "layers/fixtures/water/Water.h"
 #include "level/board/Level.h"
 #include "level/board/LevelBoard.h"
 #include "level/board/LevelsManager.h"
@@ -274,6 +276,9 @@ void MultipleRoomLevelSystem::SaveProgress() {
     std::vector<int> goalsLeft;
     for (const GoalDefinition& goal : _goalsSystem->CurrentGoals()) goalsLeft.push_back(goal.Amount());
     data.SetGoalsLeft(std::move(goalsLeft));
+    std::vector<float> waterLevels;
+    for (const Water* water : World::FindAll<Water>()) waterLevels.push_back(water->DesiredFillAmount());
+    data.SetWaterLevels(std::move(waterLevels));
     data.SetPowerUpsLeft(ServiceLocator::GetService<PrelevelBoostersSystem>()->PowerUpsLeft(_shooter->CurrentPieces()));
 }
 
@@ -301,7 +306,14 @@ Level* MultipleRoomLevelSystem::LoadLevelFromPlayerData(LevelsManager& levelsMan
         camera->Owner().SetLocalPosition(camera->Owner().LocalPosition() + way);
     GenerateGameplayPieces();
     levelsManager.CreateObjects(*definition);
+    RestoreWater();
     return level;
+}
+
+void MultipleRoomLevelSystem::RestoreWater() {
+    const std::vector<Water*> pools = World::FindAll<Water>();
+    const std::vector<float>& levels = Saved().WaterLevels();
+    for (std::size_t i = 0; i < std::min(pools.size(), levels.size()); ++i) pools[i]->SetFillAmount(levels[i]);
 }
 
 // What can fall waits, held in place, until the goals have been shown.

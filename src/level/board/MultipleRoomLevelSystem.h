@@ -63,6 +63,7 @@ private:
     void RestoreGoals();
     Level* LoadLevelFromPlayerData(LevelsManager& levelsManager);
     void GenerateGameplayPieces();
+    void RestoreWater();
 
     HudController& _hudController;
     RigCameraController& _cameraController;

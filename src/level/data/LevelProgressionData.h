@@ -25,21 +25,24 @@ public:
     const std::string& LevelId() const { return _levelId; }
     const std::vector<int>& GoalsLeft() const { return _goalsLeft; }                    // of the room, in its order
     const std::vector<PieceLayerTypes>& PowerUpsLeft() const { return _powerUpsLeft; }  // taken along and not shot yet
+    const std::vector<float>& WaterLevels() const { return _waterLevels; }              // of its pools, in their order
 
     std::vector<PieceDefinition> GetPieceDefinitionsFromData() const;
     void SetDataAndSave(std::string levelId, std::vector<BoardPieceData> pieces, int tierInShooter, int tierInQueue,
                         int boardIndex, int score);
     void SetGoalsLeft(std::vector<int> goalsLeft) { Change(_goalsLeft, std::move(goalsLeft)); }
     void SetPowerUpsLeft(std::vector<PieceLayerTypes> powerUps) { Change(_powerUpsLeft, std::move(powerUps)); }
+    void SetWaterLevels(std::vector<float> levels) { Change(_waterLevels, std::move(levels)); }
 
     void InternalReset() override {
         SetDataAndSave("", {}, -1, -1, 0, 0);
         SetGoalsLeft({});
         SetPowerUpsLeft({});
+        SetWaterLevels({});
     }
 
     FIELDS(_boardPiecesData, _tierPieceInShooter, _tierPieceInQueue, _boardIndex, _score, _levelId, _goalsLeft,
-           _powerUpsLeft)
+           _powerUpsLeft, _waterLevels)
 
 private:
     std::vector<BoardPieceData> _boardPiecesData;
@@ -48,4 +51,5 @@ private:
     std::string _levelId;
     std::vector<int> _goalsLeft;
     std::vector<PieceLayerTypes> _powerUpsLeft;
+    std::vector<float> _waterLevels;
 };

@@ -3,6 +3,8 @@
 #include "engine/scene/World.h"
 #include "engine/streams/Broker.h"
 #include "hud/panels/GoalIcon.h"
+#include "layers/eaters/IBallEater.h"
+#include "layers/fixtures/water/Water.h"
 #include "level/board/LevelsManager.h"
 #include "level/board/MultipleRoomLevelSystem.h"
 #include "level/board/ObjectManager.h"
@@ -300,6 +302,38 @@ TEST(RoomsTest, ALevelGoesOnWithAllThatStoodOnItsBoard) {
     EXPECT_EQ(findBoard(gameplay), (std::vector<std::string>{"1 Merge_ Ice_1_", "2 Box_2_", "4 Merge_", "5 Lock_"}));
     EXPECT_EQ(gameplay.GoalsSystem().CurrentGoals()[1].Amount(), 2);
     EXPECT_EQ(gameplay.ObjectManager().GetObjects().size(), 1u);
+}
+
+TEST(RoomsTest, ALevelGoesOnWithWhatItsEatersHadAndItsWaterAsHighAsItWas) {
+    const TemporaryFolder folder;
+    const auto makeLevel = [] {
+        auto level = PlayedLevel::FromSource(
+            "goal collect Pig 1\nwater 0 1 3 2 0.25 0.25\nat -3 0.5 Pig:4,8\nat 3 0.5 Lock:16,32\nat 0 0.5 "
+            "WatterBottle");
+        level->LevelData().LevelLayout().SetNeedsToLoadFromPlayerData(true);
+        return level;
+    };
+    const auto findEater = [](LevelsBasedGameplay& gameplay, int id) {
+        return gameplay.PiecesManager().PieceFinder().GetPieceById(id)->PieceLayers().GetActiveLayer<IBallEater>();
+    };
+    {
+        PlayedLevel game(folder.path);
+        LevelsBasedGameplay& gameplay = game.Play(makeLevel());
+        PiecesManager& pieces = gameplay.PiecesManager();
+        Piece& half = pieces.CreateNoNotifiedPiece(PlayedLevel::Ball(2), Vec3(-1, 4, 0));
+        pieces.CreateUpgradedAnimatedBallWithNoDamage(half, {-1, 0, 0});  // as if two of them had merged
+        pieces.DestroyPiece(half);
+        pieces.PieceFinder().GetPieceById(3)->ReceiveTrigger(TriggerTypes::MergeNearby);
+        game.PassSeconds(5);
+        EXPECT_EQ(findEater(gameplay, 1)->Lives(), 1);
+        EXPECT_TRUE(findEater(gameplay, 1)->CanEatPiece(PieceValue(8, 1)));  // also after it was saved
+    }
+    PlayedLevel game(folder.path);
+    LevelsBasedGameplay& gameplay = game.Play(makeLevel());
+    EXPECT_EQ(findEater(gameplay, 1)->Lives(), 1);
+    EXPECT_TRUE(findEater(gameplay, 1)->CanEatPiece(PieceValue(8, 1)));
+    EXPECT_EQ(findEater(gameplay, 2)->Lives(), 2);
+    EXPECT_FLOAT_EQ(World::FindFirst<Water>()->FillAmount(), 0.5f);
 }
 
 TEST(RoomsTest, ALevelGoesOnWithThePowerUpsThatAreStillToBeShot) {
