@@ -1,7 +1,6 @@
 #include "level/data/GameSettings.h"
 
 #include "core/services/BreadcrumbsLogger.h"
-#include "debug/utilities/GitUtils.h"
 #include "economy/shop/ShopSettings.h"
 #include "engine/physics/Physics.h"
 #include "engine/physics/PhysicsMaterial.h"
@@ -26,24 +25,9 @@ const ShopSettings& GameSettings::ShopSettings() const {
     return _shopSettings ? *_shopSettings : withoutPrices;
 }
 
-namespace {
-// A build that is packed carries it in its settings; others ask the checkout that they come from, once.
-std::string CommitOfThisBuild(const std::string& packed) {
-    static const std::string built = [&] {
-        if (!DEBUG_BUILD || packed != GameDebugSettings().GitCommandShortHash) return packed;
-        try {
-            return GitUtils::RetrieveCurrentCommithash(GitUtils::HashLength::Short);
-        } catch (const std::runtime_error&) {
-            return packed;  // it has left its checkout
-        }
-    }();
-    return built;
-}
-}  // namespace
-
 void GameSettings::OnAllSystemsReady() {
     _debugSettings.Init();
-    _debugSettings.GitCommandShortHash = CommitOfThisBuild(_debugSettings.GitCommandShortHash);
+    if (*BUILT_FROM) _debugSettings.GitCommandShortHash = BUILT_FROM;
     ProgressionSettings().CheckProgression();
     UpdatePhysics();
     BreadcrumbsLogger::SetCrashlyticsKey("Commit Hash", _debugSettings.GitCommandShortHash);
