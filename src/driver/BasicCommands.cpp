@@ -37,8 +37,9 @@ void PressKeys(Driver& driver, const ScriptLine& line) {
 
 void GiveBackKey(Driver&, const ScriptLine& line) { Window::SetHasBackKey(line.Flag(1)); }
 
+// As it was written; in quotes also what begins or ends with blanks.
 void TypeText(Driver& driver, const ScriptLine& line) {
-    Input::Type(line.Rest(1));
+    Input::Type(line.Count() == 2 ? line.Text(1) : line.Rest(1));
     driver.PassFrame();
 }
 

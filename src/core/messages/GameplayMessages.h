@@ -100,6 +100,9 @@ struct Piece2048Created {
 
 struct GoalCollectedMessage {
     const GoalDefinition* goalDefinition = nullptr;
+    std::string goal;  // its name, for the event log
+
+    FIELDS(goal)
 };
 
 // --- others

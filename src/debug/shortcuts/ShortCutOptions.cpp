@@ -1,3 +1,5 @@
+#include <iostream>
+
 #include "debug/panel/DebugOptionsPanel.h"
 #include "debug/shortcuts/ShortCutKinds.h"
 #include "debug/shortcuts/ShortCuts.h"
@@ -9,7 +11,7 @@ class ShortCutOptions : public OptionContainer {
 public:
     ShortCutOptions() {
         Category("Shortcuts");
-        Button("PrintInConsole", [] { Log::Info(ShortCuts::Info()); });
+        Button("PrintInConsole", [] { std::cout << ShortCuts::Info() << std::flush; });
         Button("SaveBoardAsLevel", ShortCutActions::SaveBoardAsLevel);
         Button("ShakeCamera", ShortCutActions::ShakeCamera);
         Button("SwitchUiCamera", ShortCutActions::SwitchUiCamera);

@@ -82,7 +82,7 @@ void GoalsSystem::UpdateAndNotifyGoals(Piece& piece, GoalDefinition& goal) {
 void GoalsSystem::OnPieceToGoalAnimationDone(GoalDefinition& goal) {
     --_goalAnimationCounter;
     _hudController->UpdateGoal(goal, true);
-    Broker::Publish(GlobalGameMessages::GameplayMessages::GoalCollectedMessage{&goal});
+    Broker::Publish(GlobalGameMessages::GameplayMessages::GoalCollectedMessage{&goal, goal.ToString()});
 }
 
 // --- a lock that eats balls has the goal of its room to itself

@@ -1,5 +1,6 @@
 #include "ui/settings/PlayerInfoScreen.h"
 
+#include "core/services/BreadcrumbsLogger.h"
 #include "core/time/GameTime.h"
 #include "core/util/ListExtensions.h"
 #include "engine/animation/AnimationCurve.h"
@@ -50,6 +51,7 @@ std::string PlayerInfoScreen::NameForNow() {
 void PlayerInfoScreen::OnLoginFBFinishes(bool success) {
     if (success)
         return UiFBUtils::UpdateFBUserImage([screen = Ref(this)](Sprite& picture) {
+            BreadcrumbsLogger::Log("[PlayerInfoScreen] OnFBImageCreated callback");
             if (screen && !screen->_fbAvatar) screen->OnFBImageCreated(picture);
         });
     if (_fbAvatar) {
@@ -60,6 +62,7 @@ void PlayerInfoScreen::OnLoginFBFinishes(bool success) {
 }
 
 void PlayerInfoScreen::OnFBImageCreated(Sprite& picture) {
+    BreadcrumbsLogger::Log("[PlayerInfoScreen] OnFBImageCreated image created");
     _fbAvatar = &CreateAvatar(&picture, false);
     _fbAvatar->Owner().SetSiblingIndex(1);  // behind the chosen one
 }
