@@ -5,6 +5,9 @@ between vec2 labelTurn;
 between float height;
 flat between vec4 tint, emission, shine, number, grey;
 flat between vec3 front;  // where on the ball its number is; z is 1 in the middle and below 0 behind
+flat between vec2 shineAt;
+flat between float gleamAt;  // along kGleamWay, in radii from the middle
+const vec2 kGleamWay = vec2(0.8, 0.6);
 
 // The ball's own colour, for those who give no other: yellow 2, green 4, blue 8 and so on.
 vec3 ColorOf(int number) {
@@ -20,6 +23,14 @@ in vec4 _Color, _TintColor, _EmissionColor, _SpecularColor;
 in vec4 _Number_Contrast_WhiteScaleEnabled_WhiteScaleForce;
 in vec4 _GrayScaleEnabled_GrayScaleWorldPosY_GrayScaleForce_GrayScale;
 const float kRoom = 1.4;  // for the shadow
+
+// A board at rest still lives: the light on each ball wanders a little, and now and then a gleam passes over them all.
+void Breathe(vec2 place) {
+    float phase = dot(place, vec2(0.9, 0.5));
+    shineAt = vec2(-0.36, 0.45) + vec2(0.055 * sin(1.1 * uTime + phase), 0.04 * cos(0.8 * uTime + phase));
+    gleamAt = 2.0 * (5.0 * mod(uTime, 7.0) - 6.0 - dot(place, kGleamWay));
+}
+
 void main() {
     vec3 x = vec3(aPlaceX.x, aPlaceY.x, aPlaceZ.x), y = vec3(aPlaceX.y, aPlaceY.y, aPlaceZ.y);
     vec3 middle = vec3(aPlaceX.w, aPlaceY.w, aPlaceZ.w);
@@ -31,6 +42,7 @@ void main() {
     front = vec3(-dot(forward, uRight), -dot(forward, uUp), dot(forward, cross(uRight, uUp)));
     vec3 place = middle + 0.5 * (uRight * at.x * length(x) + uUp * at.y * length(y));
     height = place.y;
+    Breathe(middle.xy);
     tint = _TintColor;
     if (tint.r < 0.0) tint.rgb = ColorOf(int(_Number_Contrast_WhiteScaleEnabled_WhiteScaleForce.x));
     tint *= _Color;
@@ -69,8 +81,10 @@ void main() {
     vec3 color = mix(deep, base, smoothstep(-0.3, 0.58, lit));
     color = mix(color, light, smoothstep(0.45, 0.98, lit));
     color += base * 0.2 * smoothstep(0.74, 1.0, far) * smoothstep(0.1, -0.9, at.y);  // light from the floor
-    vec2 shineAt = at - vec2(-0.36, 0.45);
-    float glow = dot(shineAt, shineAt);
+    float fromGleam = dot(at, kGleamWay) - gleamAt;
+    color = mix(color, vec3(1), 0.3 * exp(-5.0 * fromGleam * fromGleam));
+    vec2 fromShine = at - shineAt;
+    float glow = dot(fromShine, fromShine);
     color = mix(color, vec3(1), clamp(0.55 * exp(-glow * 9.0) + 0.5 * exp(-glow * 45.0), 0.0, 1.0) * shine.a);
     color = mix(vec3(0.5), color, 1.0 + number.y);
 

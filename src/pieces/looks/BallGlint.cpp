@@ -7,7 +7,7 @@ REGISTER_COMPONENT(BallGlint);
 
 void BallGlint::Update() {
     constexpr float kEvery = 1.9f, kLength = 0.7f, kTurn = 50, kSize = 0.5f;
-    constexpr Vec3 kShine{-0.18f, 0.23f, 0};  // where balls are brightest, as a share of their size
+    constexpr Vec3 kShine{-0.18f, 0.23f, -0.1f};  // before where balls are brightest, as a share of their size
 
     _time += Clock::Delta();
     if (_time >= kEvery) {
