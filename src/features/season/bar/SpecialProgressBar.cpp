@@ -113,12 +113,16 @@ void SpecialProgressBar::PlayAppearSounds(int stars) {
 
 // A star that the full bar has no room for breaks on it.
 void SpecialProgressBar::OnStarLanded(bool crash) {
-    if (!crash || _seasonPassSystem->IsBankUnlocked()) {
-        currentStars.Set(currentStars.Get() + 1);
-        AddStar();
-    }
+    if (!crash || _seasonPassSystem->IsBankUnlocked()) CountStar();
     SoundsSystem::Play(SoundIds::StarAddToChest);
     if (--_starsInFlight == 0) FinishCallback();
+}
+
+void SpecialProgressBar::CountStar() {
+    const bool hasRoom = currentStars.Get() < targetStars.Get() || _seasonPassSystem->IsBankUnlocked();
+    if (!hasRoom) return;
+    currentStars.Set(currentStars.Get() + 1);
+    AddStar();
 }
 
 void SpecialProgressBar::AddStar() {

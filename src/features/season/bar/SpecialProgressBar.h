@@ -34,7 +34,8 @@ public:
     void SetCurrentState();  // as it is saved
     void UpdateProgress() { SetSeasonPassProgress(false); }
     void CheckEarnedStars(GameScoreSystem& gameScoreSystem, std::function<void()> finishAnimationCallback);
-    void AddStar();  // one has landed
+    void CountStar();  // one more, if the bar has room for it
+    void AddStar();    // shows that one has landed
 
     Reactive<int> currentStars, targetStars;  // those shown, and those that the bar needs
 

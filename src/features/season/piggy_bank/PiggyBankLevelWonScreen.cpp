@@ -79,6 +79,7 @@ void PiggyBankLevelWonScreen::OnAddStartEvent() {
 }
 
 void PiggyBankLevelWonScreen::AddPiggyStars() {
+    CountStarOnBar();
     constexpr int kGivenBefore = -1;
     const int star = _piggyCoinsGiven < _currentStars ? _piggyCoinsGiven++ : kGivenBefore;
     _piggyBankFeature->Data().SetCoinsToCome(CoinsToCome());

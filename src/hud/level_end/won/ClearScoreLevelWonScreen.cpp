@@ -26,6 +26,7 @@ void ClearScoreLevelWonScreen::OnIdleEvent() {
 }
 
 void ClearScoreLevelWonScreen::OnStarFilled() {
+    CountStarOnBar();
     if (!_rvClicked && !_isClosed) OnAddStartEvent();
 }
 

@@ -116,6 +116,11 @@ void LevelWonScreen::OnAddStartEvent() {
     star.Owner().SetActive(true);
     star.SetTrigger(ShowHash);
     SoundsSystem::Play(SoundIds::StarPopup(_currentStars));
+    CountStarOnBar();
+}
+
+void LevelWonScreen::CountStarOnBar() {
+    if (_rewardsUIHandler) _rewardsUIHandler->CountStar();
 }
 
 void LevelWonScreen::OnAddStartRvEvent() {

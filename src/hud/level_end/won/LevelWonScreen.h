@@ -45,6 +45,8 @@ protected:
     virtual void OnHideEvent() {}
     virtual void OnInit() {}
 
+    void CountStarOnBar();
+
     Link<Animator> _animator;
     Link<UiPackage::RvButton> _rvGetStarsButton;
     GameScoreSystem* _gameScoreSystem = nullptr;

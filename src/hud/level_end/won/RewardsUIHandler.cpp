@@ -2,6 +2,7 @@
 
 #include "engine/streams/Timers.h"
 #include "features/season/bar/SeasonPassBar.h"
+#include "features/season/bar/SpecialProgressBar.h"
 #include "presentation/tweens/MBTweenAnimation.h"
 
 REGISTER_COMPONENT(RewardsUIHandler);
@@ -13,5 +14,13 @@ void RewardsUIHandler::ShowBarUI() {
         _topPanelRoot->SetActive(true);
         if (_seasonPassBar) _seasonPassBar->Init([] {});
         _topBarAnimation->SetBeginStateImmediately();
+        for (int stars = std::exchange(_starsToCount, 0); stars > 0; --stars) CountStar();
     });
+}
+
+void RewardsUIHandler::CountStar() {
+    if (!_topPanelRoot->IsActiveSelf())
+        ++_starsToCount;
+    else if (_seasonPassBar)
+        _seasonPassBar->ProgressBar().CountStar();
 }
