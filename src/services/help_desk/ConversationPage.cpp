@@ -31,7 +31,7 @@ void ConversationPage::Send() {
     if (!isSent) return;  // the question stands there for another try
     _question->Owner().SetActive(false);
     _sendButton->Owner().SetActive(false);
-    _picture->SetActive(true);
+    _kept->SetActive(true);
 }
 
 void ConversationPage::Close() {

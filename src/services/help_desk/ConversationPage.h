@@ -15,7 +15,7 @@ public:
     void Send();
     void Close();
 
-    FIELDS(_text, _question, _sendButton, _picture)
+    FIELDS(_text, _question, _sendButton, _kept)
     METHODS(Send, Close)
 
 protected:
@@ -27,7 +27,7 @@ private:
     Link<Label> _text;
     Link<TextInput> _question;
     Link<Button> _sendButton;
-    Link<SceneObject> _picture;  // of a question that is on its way
+    Link<SceneObject> _kept;  // shown instead of the question once it was sent
     OnSend _send;
     Subscription _typing;
 };
