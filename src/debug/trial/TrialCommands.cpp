@@ -11,6 +11,8 @@
 #include "engine/assets/Assets.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Random.h"
+#include "level/board/Level.h"
+#include "level/data/format/LevelDefinition.h"
 #include "level/flow/GameplayStateVariable.h"
 #include "level/flow/LevelSnapshot.h"
 #include "level/flow/LevelsBasedGameplay.h"
@@ -31,11 +33,13 @@ void Trial::Say(Driver& driver, const std::string& command) {
     ScriptCommands::Find(line.Text(0))(driver, line);
 }
 
-int Trial::LeftToDo(const LevelsBasedGameplay& level) {
-    int left = 0;
-    for (const GoalDefinition& goal : level.GoalsSystem().CurrentGoals()) left += std::max(goal.Amount(), 0);
-    return left;
+static int AmountOf(const std::vector<GoalDefinition>& goals) {
+    int amount = 0;
+    for (const GoalDefinition& goal : goals) amount += std::max(goal.Amount(), 0);
+    return amount;
 }
+
+int Trial::LeftToDo(const LevelsBasedGameplay& level) { return AmountOf(level.GoalsSystem().CurrentGoals()); }
 
 void Trial::WaitForTurn(Driver& driver) {
     constexpr double kLongestWait = 30, kPatience = 4, kLook = 0.4;
@@ -94,6 +98,33 @@ json::array Openings(const LevelsBasedGameplay& level) {
     return openings;
 }
 
+// What falls into a lower room merges, and does some of its goals before the first shot there: how many of 100, room by
+// room. One that was passed without a shot has done them all.
+class Falls {
+public:
+    explicit Falls(const LevelsBasedGameplay& level) : _level(level) {}
+
+    void OnNextShot() {
+        if (Room() == int(_done.size())) return;
+        const LevelData& data = _level.CurrentLevel()->LevelDefinition().LevelData();
+        const auto& rooms = data.LevelLayout().LevelRooms();
+        const bool isLast = Room() + 1 == int(rooms.size());
+        const int asked = AmountOf((isLast ? data.LevelGoalsData() : rooms[Room()]._goalsData).Goals());
+        _done.resize(Room(), 100);
+        _done.back() = 100 - 100 * LeftToDo(_level) / std::max(asked, 1);
+    }
+    json::array OnEnd() {
+        _done.resize(Room(), 100);
+        return json::array(_done.begin(), _done.end());
+    }
+
+private:
+    int Room() const { return _level.CurrentLevel()->CurrentBoardPartIndex(); }
+
+    const LevelsBasedGameplay& _level;
+    std::vector<int> _done;
+};
+
 // Who runs out of moves goes on for a while, to see how many it would have taken. An author plays like the casual
 // player, and notes what would have merged.
 void PlayLevel(Driver& driver, const ScriptLine& line) {
@@ -116,7 +147,9 @@ void PlayLevel(Driver& driver, const ScriptLine& line) {
     int shots = 0;
     json::array inVain, left;  // the shots after which nothing merged; how much was left to do after each
     json::array openings;      // what would have merged before each
+    Falls falls(level);
     while (State() == GameplayState::Playing) {
+        falls.OnNextShot();
         if (snapshot.RemainingMoves() <= 2 && shots < patience)
             snapshot.SetMovesAvailableInLevel(snapshot.MovesAvailableInLevel().Get() + 1);
         if (line.Count() > 4) Say(driver, fmt::format("picture {}-{:02}.png", line.Text(4), shots + 1));
@@ -138,6 +171,7 @@ void PlayLevel(Driver& driver, const ScriptLine& line) {
                               {"inVain", inVain},
                               {"left", left},
                               {"openings", openings},
+                              {"fallen", falls.OnEnd()},
                               {"score", score.Get()},
                               {"stars", ServiceLocator::GetService<GameScoreSystem>()->StarsEarnedForLevel()},
                               {"seconds", std::round(Clock::Now() - start)}};
