@@ -24,6 +24,7 @@ TEST(AuthoredLevelTest, BecomesALevel) {
         B = Box2
         | . 2 |
         | 16+Ice3 BoxMetal{"_half":true} B |
+        | . |
         room 1.25
         goal reach 4K
         at 1 2.5 Pig:4,8 90)");
@@ -41,7 +42,7 @@ TEST(AuthoredLevelTest, BecomesALevel) {
     EXPECT_EQ(names,
               (std::vector<std::string>{"1 Merge_2", "2 Ice_3_Merge_16", "3 BoxMetal_Half_2", "4 Box_2_2", "5 Pig_2"}));
     EXPECT_NEAR(pieces[0].Position().x, 1.85f, 0.001f);
-    EXPECT_NEAR(pieces[0].Position().y, 1.5f * 7.4f / 7, 0.001f);
+    EXPECT_NEAR(pieces[0].Position().y, 2.5f * 7.4f / 7, 0.001f);
     EXPECT_NEAR(pieces[1].Position().x, -7.4f / 3, 0.001f);
     EXPECT_EQ(pieces[4].Position(), Vec3(1, -22.5f, 0));
     EXPECT_NEAR(EulerAngles(pieces[4].Rotation()).z, 90, 0.01f);
@@ -65,6 +66,8 @@ TEST(AuthoredLevelTest, SaysWhatIsWrong) {
         {"| 2 2", "line 1: a row ends with |"},
         {"at 1 2 8\nat 1.1 2 Box", "line 2: Box at 1.10 2.00 is in another's place"},
         {"at 4 2 8", "line 1: 8 at 4.00 2.00 is outside the room"},
+        {"| 2 4 8 |\nroom",
+         "line 2: a piece of the room above is in the place of its lock, in the middle of the floor"},
         {"balls 2", "there is no goal"},
         {"goal reach 4", "there are no balls to shoot"},
     };
@@ -82,7 +85,7 @@ TEST(AuthoredLevelTest, CanBeWon) {
     const std::pair<const char*, const char*> cases[] = {
         {"goal collect Box 2\n| Box 2 Box |", ""},
         {"goal collect Box 2\n| Box 2 Ice |", "room 1 asks for 2 Box_1_2, but has 1"},
-        {"goal collect Box 1\nat 0 1 Box\nroom\ngoal collect Box 1", "room 2 asks for 1 Box_1_2, but has 0"},
+        {"goal collect Box 1\nat 0 2 Box\nroom\ngoal collect Box 1", "room 2 asks for 1 Box_1_2, but has 0"},
         {"goal collect Rock 4\nat 0 1 Rock3", ""},
         {"goal collect Dynamite 9\ngoal collect 2 90", ""},
         {"room\ngoal reach 16", "room 1 has no goal"},

@@ -21,7 +21,8 @@
 //     B = Box2                 a short name for a piece
 //     | . B 2 4 2 B . |        a row of pieces, spread over the room; the last row lies on the floor
 //     at -1.5 4 B 45           one more by its place, and its angle
-//     room 1.1                 what follows is in the next room below, where balls are so much larger
+//     room 1.1                 what follows is in the next room below, where balls are so much larger; the room above
+//                              keeps the middle of its floor free, for its lock
 //
 // Walls, water and all else that isn't a piece have lines of their own: grep SOURCE_LINE.
 //

@@ -107,6 +107,16 @@ int LevelDraft::FindPiece(double x, double y) const {
     return -1;
 }
 
+void LevelDraft::BeginRoom() {
+    constexpr double kLockHeight = 0.6;
+    constexpr float kAroundLock = 0.9f;
+    for (const json::value& piece : _pieces)
+        if (Distance(piece, PlaceAt(0, kLockHeight)) < kAroundLock)
+            throw AuthoredLevelError(
+                "a piece of the room above is in the place of its lock, in the middle of the floor");
+    ++_room;
+}
+
 // --- objects
 
 void LevelDraft::AddObject(const std::string& name, TypedRecord<EditorTemplateDef> definition, double x, double y,

@@ -30,7 +30,7 @@ public:
     int NewObjectId() { return ++_objectIds; }
     Vec3 PlaceAt(double x, double y) const;  // in the level
 
-    void BeginRoom() { ++_room; }
+    void BeginRoom();  // below the one at hand, which is closed by a lock
     const json::array& Pieces() const { return _pieces; }
     const json::array& Objects() const { return _objects; }
 
