@@ -47,24 +47,25 @@ struct WayIn {
 // follows its object when others move that. Whatever changes its motion wakes it.
 //
 // A body that can't leave the board's plane is turned by what it touches only within that plane.
+//
+// Lengths are board units, speeds units a second, turning speeds radians a second; masses count only against each
+// other.
 class RigidBody final : public Component {
 public:
     RigidBody();
     ~RigidBody() override;
 
     float Mass() const { return _mass; }
-    void SetMass(float mass);
-    float Drag() const { return _drag; }
+    void SetMass(float mass);             // above 0
+    float Drag() const { return _drag; }  // the share of its speed lost in a second, in steps; 0 to 1000
     void SetDrag(float drag) { _drag = drag; }
-    float AngularDrag() const { return _angularDrag; }
+    float AngularDrag() const { return _angularDrag; }  // the same for turning
     void SetAngularDrag(float drag) { _angularDrag = drag; }
-    bool UsesGravity() const { return _usesGravity; }
     void SetUsesGravity(bool usesGravity);
     bool IsKinematic() const { return _isKinematic; }
     void SetKinematic(bool isKinematic);
-    int Freezes() const { return _freezes; }
+    int Freezes() const { return _freezes; }  // Freeze::Flags, added
     void SetFreezes(int flags);
-    CollisionDetection Detection() const { return _detection; }
     void SetDetection(CollisionDetection detection);
     // Carries it beside gravity, as water does: a steady acceleration, with which it may come to rest.
     void SetLift(const Vec3& lift);
@@ -79,6 +80,7 @@ public:
     void SetAngularVelocity(const Vec3& velocity);
     Vec3 CenterOfMass() const;  // in the world
 
+    // By mode: mass times units a second squared, mass times units a second, or the last two without the mass.
     void AddForce(const Vec3& force, ForceMode mode = ForceMode::Force);
     void AddForceAt(const Vec3& force, const Vec3& point, ForceMode mode = ForceMode::Force);
     void AddTorque(const Vec3& torque, ForceMode mode = ForceMode::Force);

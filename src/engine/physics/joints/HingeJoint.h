@@ -13,7 +13,8 @@ public:
     void Connect(RigidBody* other);  // none ties it to where it is
     RigidBody* ConnectedBody() const { return _connectedBody.Get(); }
     const Vec3& Anchor() const { return _anchor; }
-    void SetAnchor(const Vec3& anchor);  // within the object; the other body is held where that point is now
+    // Within the object, in its own units; the other body is held where that point is now.
+    void SetAnchor(const Vec3& anchor);
 
     FIELDS((_connectedBody, "connectedBody"), (_anchor, "anchor"))
 
