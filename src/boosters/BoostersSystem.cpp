@@ -30,26 +30,45 @@ void BoosterSystemDefinition::SyncWithRemote() {
     }
 }
 
+namespace {
+// A new kind of booster has its line here.
+struct BoosterKind {
+    BoosterTypes type;
+    ERewardType reward;
+    std::string_view trackingName, testersName;
+};
+constexpr BoosterKind kKinds[] = {
+    {BoosterTypes::INVALID, ERewardType::None, "booster_invalid", ""},
+    {BoosterTypes::HAMMER, ERewardType::BoosterHammer, "booster_hammer", "Hammer"},
+    {BoosterTypes::HORIZONTAL_LINE_BLAST, ERewardType::BoosterHorizontalLineBlast, "booster_glove", "Glove"},
+    {BoosterTypes::VERTICAL_LINE_BLAST, ERewardType::BoosterVerticalLineBlast, "booster_drums", "Drums"},
+    {BoosterTypes::MAGIC_WAND, ERewardType::BoosterMagicWand, "booster_magic_wand", "MagicWand"}};
+static_assert(std::size(kKinds) == std::size(EnumNames<BoosterTypes>::kAll));
+
+const BoosterKind* Find(BoosterTypes type) {
+    const auto* kind = std::ranges::find(kKinds, type, &BoosterKind::type);
+    return kind == std::end(kKinds) ? nullptr : kind;
+}
+}  // namespace
+
 ERewardType BoostersSystem::GetRewardType(BoosterTypes type) {
-    using enum ERewardType;
-    constexpr ERewardType BOOSTER_TO_REWARD[] = {None, BoosterHammer, BoosterHorizontalLineBlast,
-                                                 BoosterVerticalLineBlast, BoosterMagicWand};
-    const auto index = std::size_t(type);
-    return index < std::size(BOOSTER_TO_REWARD) ? BOOSTER_TO_REWARD[index] : None;
+    const BoosterKind* kind = Find(type);
+    return kind ? kind->reward : ERewardType::None;
 }
 
 BoosterTypes BoostersSystem::GetBoosterType(ERewardType reward) {
-    using enum BoosterTypes;
-    for (const BoosterTypes type : {HAMMER, HORIZONTAL_LINE_BLAST, VERTICAL_LINE_BLAST, MAGIC_WAND})
-        if (GetRewardType(type) == reward) return type;
-    return INVALID;
+    const auto* kind = std::ranges::find(kKinds, reward, &BoosterKind::reward);
+    return kind == std::end(kKinds) ? BoosterTypes::INVALID : kind->type;
 }
 
 std::string_view BoostersSystem::GetTrackingName(BoosterTypes type) {
-    constexpr std::string_view BOOSTER_TRACKING_NAMES[] = {"booster_invalid", "booster_hammer", "booster_glove",
-                                                           "booster_drums", "booster_magic_wand"};
-    const auto index = std::size_t(type);
-    return index < std::size(BOOSTER_TRACKING_NAMES) ? BOOSTER_TRACKING_NAMES[index] : "booster_unknown";
+    const BoosterKind* kind = Find(type);
+    return kind ? kind->trackingName : "booster_unknown";
+}
+
+std::string_view BoostersSystem::GetTestersName(BoosterTypes type) {
+    const BoosterKind* kind = Find(type);
+    return kind ? kind->testersName : "";
 }
 
 }  // namespace Boosters

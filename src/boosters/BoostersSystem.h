@@ -47,6 +47,7 @@ public:
     static ERewardType GetRewardType(BoosterTypes type);
     static BoosterTypes GetBoosterType(ERewardType reward);
     static std::string_view GetTrackingName(BoosterTypes type);
+    static std::string_view GetTestersName(BoosterTypes type);
 
     FIELDS(_definition)
 

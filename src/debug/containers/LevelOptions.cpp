@@ -1,4 +1,5 @@
 #include "boosters/BoosterInventory.h"
+#include "boosters/BoostersSystem.h"
 #include "boosters/prelevel/PreLevelBoostersInventory.h"
 #include "debug/containers/Player.h"
 #include "debug/panel/DebugOptionsPanel.h"
@@ -25,11 +26,8 @@ public:
         Button("Force21Moves", ShortCuts::ApplyShortCuts<Force11MovesShortCut>);
 
         Category("Boosters");
-        using enum Boosters::BoosterTypes;
-        AddBooster("Hammer", HAMMER);
-        AddBooster("Glove", HORIZONTAL_LINE_BLAST);
-        AddBooster("Drums", VERTICAL_LINE_BLAST);
-        AddBooster("MagicWand", MAGIC_WAND);
+        for (const auto& [name, type] : EnumNames<Boosters::BoosterTypes>::kAll)
+            if (type != Boosters::BoosterTypes::INVALID) AddBooster(type);
         constexpr int kAmount = 2, kInfiniteSeconds = 300;
         using enum PreLevelBoosterType;
         for (const auto type : {Dynamite, Firework, Star, SuperStar}) AddPreLevelBooster("", type, kAmount);
@@ -45,8 +43,9 @@ private:
         const auto wanted = shown == NUMBER ? LOGIC_STATE : NUMBER;
         while (shown != wanted) ShortCutActions::ShowNextPieceInfo();
     }
-    void AddBooster(std::string name, Boosters::BoosterTypes type) {
-        Button(std::move(name), [type] { BoostersShortCut::AddBooster(type); });
+    void AddBooster(Boosters::BoosterTypes type) {
+        Button(std::string(Boosters::BoostersSystem::GetTestersName(type)),
+               [type] { BoostersShortCut::AddBooster(type); });
     }
     void AddPreLevelBooster(std::string_view ending, PreLevelBoosterType type, int amount) {
         const bool isInfinite = !ending.empty();

@@ -138,8 +138,8 @@ void ShortCutActions::BuildRandom() {
 }
 
 void BoostersShortCut::Execute() {
-    using enum Boosters::BoosterTypes;
-    for (const auto type : {HAMMER, VERTICAL_LINE_BLAST, HORIZONTAL_LINE_BLAST, MAGIC_WAND}) AddBooster(type);
+    for (const auto& [name, type] : EnumNames<Boosters::BoosterTypes>::kAll)
+        if (type != Boosters::BoosterTypes::INVALID) AddBooster(type);
     AddPreLevelBooster(PreLevelBoosterType::Dynamite, 1, /*isInfinite=*/false);
 }
 void BoostersShortCut::AddBooster(Boosters::BoosterTypes type) {

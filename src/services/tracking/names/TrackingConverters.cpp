@@ -11,8 +11,9 @@ TransactionItem TrackingConverters::Convert(Boosters::BoosterTypes type) {
         case Boosters::BoosterTypes::HORIZONTAL_LINE_BLAST: return TransactionItem::glove;
         case Boosters::BoosterTypes::VERTICAL_LINE_BLAST: return TransactionItem::drums;
         case Boosters::BoosterTypes::MAGIC_WAND: return TransactionItem::magic_wand;
-        default: return TransactionItem::unknown;
+        case Boosters::BoosterTypes::INVALID: break;
     }
+    return TransactionItem::unknown;
 }
 
 TransactionItem TrackingConverters::Convert(PreLevelBoosterType type) {
@@ -21,8 +22,9 @@ TransactionItem TrackingConverters::Convert(PreLevelBoosterType type) {
         case PreLevelBoosterType::Dynamite: return TransactionItem::dynamite;
         case PreLevelBoosterType::Star: return TransactionItem::star;
         case PreLevelBoosterType::SuperStar: return TransactionItem::bottle;
-        default: return TransactionItem::unknown;
+        case PreLevelBoosterType::None: break;
     }
+    return TransactionItem::unknown;
 }
 
 }  // namespace Tracking
