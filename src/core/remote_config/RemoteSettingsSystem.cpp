@@ -3,9 +3,7 @@
 #include "core/remote_config/TamberlabManager.h"
 #include "core/remote_config/records/Products.h"
 #include "core/remote_config/records/Settings.h"
-#include "core/services/ServiceLocator.h"
 #include "engine/base/Guard.h"
-#include "game/boot/GameLoadingSystem.h"
 
 using namespace Tamber::Data::Remote::Config::Model;
 
@@ -13,7 +11,6 @@ REGISTER_ASSET(RemoteSettingsSystem);
 
 void RemoteSettingsSystem::Init(OnSystemInit onSystemInit) {
     _currentAbTestSuffix.clear();
-    _gameLoadingSystem = ServiceLocator::GetService<GameLoadingSystem>();
     _onInitCallback = std::move(onSystemInit);
     _configModel.Init([this] { OnConfigModelInit(); });
     _tuningFinished = TamberlabManager::OnInitFinishedEvent([this] { RefreshAbTest(); });
@@ -34,7 +31,7 @@ void RemoteSettingsSystem::RefreshAbTest() {
     std::string suffix = GetAbTestSuffixFromAbTest();
     if (suffix == _currentAbTestSuffix) return;
     _currentAbTestSuffix = std::move(suffix);
-    _gameLoadingSystem->SetNeedsToReload();
+    _onCohortChanged.Emit();
 }
 
 std::vector<const RCM_Product*> RemoteSettingsSystem::GetAllProducts() const {

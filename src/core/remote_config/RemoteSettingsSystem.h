@@ -3,7 +3,6 @@
 #include "core/remote_config/RemoteSystemDebug.h"
 #include "core/services/AssetSystem.h"
 
-class GameLoadingSystem;
 namespace Tamber::Data::Remote::Config::Model {
 class RCM_Product;
 }
@@ -28,6 +27,7 @@ public:
 
     const std::string& CurrentSuffix() const { return _currentAbTestSuffix; }  // empty outside of test cohorts
     Subject<>& OnRemoteSettingsUpdated() { return _onRemoteSettingsUpdated; }  // read your settings again
+    Subject<>& OnCohortChanged() { return _onCohortChanged; }                  // the game should be loaded anew
     const RemoteSystemDebug& DEBUG() const { return _debug; }
 
     // The player's cohort may be another one now. A change takes effect with the next reload of the game.
@@ -38,11 +38,10 @@ private:
     bool HasSuffix() const { return _currentAbTestSuffix.find_first_not_of(" \t\r\n") != std::string::npos; }
     std::string GetAbTestSuffixFromAbTest() const;
 
-    Subject<> _onRemoteSettingsUpdated;
+    Subject<> _onRemoteSettingsUpdated, _onCohortChanged;
     RemoteConfigModel _configModel;
     OnSystemInit _onInitCallback;
     std::string _currentAbTestSuffix;
-    GameLoadingSystem* _gameLoadingSystem = nullptr;
     RemoteSystemDebug _debug{_configModel, [this] { RefreshAbTest(); }};
     Subscription _tuningFinished;
 };

@@ -1,6 +1,7 @@
 #include "game/boot/GameLoadingSystem.h"
 
 #include "core/messages/GlobalGameMessages.h"
+#include "core/remote_config/RemoteSettingsSystem.h"
 #include "core/remote_config/TamberlabManager.h"
 #include "core/services/BreadcrumbsLogger.h"
 #include "core/services/ServiceLocator.h"
@@ -21,6 +22,12 @@ int GameLoadingSystem::CurrentLevel() const {
 }
 
 // --- the start
+
+void GameLoadingSystem::Init(OnSystemInit onSystemInit) {
+    _cohortListener =
+        ServiceLocator::GetService<RemoteSettingsSystem>()->OnCohortChanged().Subscribe([this] { SetNeedsToReload(); });
+    AssetSystem::Init(std::move(onSystemInit));
+}
 
 void GameLoadingSystem::OnAllSystemsReady() {
     _isConfigObtained = false;

@@ -29,6 +29,7 @@ public:
     Task<> LoadCity();
     void UnloadCity() { _citySceneHandle.Unload(); }
 
+    void Init(OnSystemInit onSystemInit) override;
     void OnAllSystemsReady() override;
     void OnGameDestroy() override { _disposable.Clear(); }
 
@@ -50,7 +51,7 @@ private:
     float _gameplayScenePercentage = 0.2f;  // of the loading bar, when the city follows
 
     Subscriptions _disposable;
-    Subscription _configListener;
+    Subscription _configListener, _cohortListener;
     bool _isConfigObtained = false;
     SceneLoad _mainSceneHandle, _citySceneHandle;
     EInitialState _initialState = EInitialState::City;
