@@ -103,7 +103,6 @@ constexpr Stage kFrame[] = {
     {"tweens", Tweens::Advance},
     {"animators", Animator::AdvanceAll},
     {"late updates", World::LateUpdate},
-    {"late timers", Timers::RunLateUpdate},
     {"the layout", Interface::Layout},
     {"sound", Audio::Update},
     {"drawing", Draw},

@@ -5,11 +5,6 @@ Subject<bool>& TutorialsData::OnTutorialsChanged() {
     return subject;
 }
 
-void TutorialsData::SetFinishedTutorials(std::vector<std::string> ids) {
-    _finishedTutorials = std::move(ids);
-    SetDirty();
-}
-
 bool TutorialsData::IsFinishedTutorial(std::string_view id) const {
     return std::ranges::find(_finishedTutorials, id) != _finishedTutorials.end();
 }

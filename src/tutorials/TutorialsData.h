@@ -10,7 +10,6 @@ public:
     static Subject<bool>& OnTutorialsChanged();  // one was added
 
     const std::vector<std::string>& FinishedTutorials() const { return _finishedTutorials; }
-    void SetFinishedTutorials(std::vector<std::string> ids);
     bool IsFinishedTutorial(std::string_view id) const;
 
     // Whether anything was added or removed. These two leave it to the caller to have it saved.

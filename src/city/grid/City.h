@@ -84,7 +84,6 @@ public:
     CityCamera& CameraController() const { return *cityCamera; }
     SceneObject& TreesRoot() const { return *treesRoot; }
     SceneObject& CloudsRoot() const { return *cloudsRoot; }
-    SceneObject& HousesRoot() const { return *housesRoot; }
     SceneObject& CharactersRoot() const { return *charactersRoot; }
 
     FIELDS(treesRoot, housesRoot, charactersRoot, cloudsRoot, cityCamera, settings)

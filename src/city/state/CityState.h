@@ -58,7 +58,6 @@ public:
     int Seed() const { return seed; }
     void SetSeed(int newSeed) { Set(seed, newSeed); }
     int IsBuildModeBuildingId() const { return isBuildModeBuildingId; }
-    void SetIsBuildModeBuildingId(int id) { Set(isBuildModeBuildingId, id); }
     int BuildingsBySelection() const { return buildingsBySelection; }
     void SetBuildingsBySelection(int count) { Set(buildingsBySelection, count); }
 

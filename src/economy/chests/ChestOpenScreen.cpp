@@ -203,7 +203,6 @@ void ChestOpenScreen::ClaimPopup() {
     BreadcrumbsLogger::Log("[ChestOpenScreen] ClaimPopup");
     _rvCoinsMultiplierButton->Owner().SetActive(false);
     _claimButton->Owner().SetActive(false);
-    _onChestOpenClosed.Emit();
     PutAway();
     _purchaseAnimator->AnimateItems(_rewards, [self = Ref(*this)] {
         if (self) UiSystem::CloseScreen<ChestOpenScreen>();
@@ -217,10 +216,7 @@ void ChestOpenScreen::PutAway() {
     for (std::size_t i = 0; i < _rewardsCount; ++i) _currentRewards[i]->PutAway();
 }
 
-void ChestOpenScreen::ClosePopup() {
-    _onChestOpenClosed.Emit();
-    UiSystem::CloseScreen<ChestOpenScreen>();
-}
+void ChestOpenScreen::ClosePopup() { UiSystem::CloseScreen<ChestOpenScreen>(); }
 
 // --- its end
 

@@ -64,7 +64,6 @@ public:
 
     void ShowPopup();    // lets the chest land anew
     void ChestLanded();  // it can be opened
-    Subject<>& OnChestOpenClosed() { return _onChestOpenClosed; }
 
     FIELDS_OF(UiScreen, _bg, _openButton, _claimButton, _rvCoinsMultiplierButton, _coinsRvMultiplier, _rvOpenButton,
               _closeButton, _rewardTemplate, rewardsAniamtionDelay, rewardsSyncDelay, _rewardsRoot, cardsPositions,
@@ -104,7 +103,6 @@ private:
     std::vector<CardPositions> cardsPositions;
     Link<RewardsAnimator> _purchaseAnimator;
 
-    Subject<> _onChestOpenClosed;
     std::function<void()> _onClosed, _onWatched, _onClosedUnopened;
     std::function<void(int)> _onRvMultiplierClicked;
     std::vector<Ref<ChestRewardItemUI>> _currentRewards;

@@ -21,9 +21,7 @@ public:
 
     bool IsInfiniteLives() const { return _isInfiniteLives.Get(); }
     const Reactive<bool>& IsInfiniteLivesReactive() const { return _isInfiniteLives; }
-    void SetIsInfiniteLives(bool infinite) { Change(_isInfiniteLives, infinite); }
     std::int64_t EndOfInfiniteLivesTimeStampSeconds() const { return _endOfInfiniteLivesTimeStampSeconds; }
-    void SetEndOfInfiniteLivesTimeStampSeconds(std::int64_t time) { Change(_endOfInfiniteLivesTimeStampSeconds, time); }
     void EnableInfiniteLives(int durationSeconds, std::int64_t nowTime);  // adds to what is left
     void DisableInfiniteLives();
     void FollowClock(std::int64_t nowTime);  // set back since they were given, it sets their end back as well

@@ -30,11 +30,6 @@ bool ReadKey(CurveKey& key, bool& hasTangents, const json::value& from, const Re
 
 AnimationCurve::AnimationCurve(Ease ease) : _keys{{0, 0}, {1, 1, 0, 0, ease}} {}
 
-AnimationCurve AnimationCurve::Smooth(std::vector<CurveKey> keys) {
-    for (std::size_t i = 0; i < keys.size(); ++i) keys[i].inTangent = keys[i].outTangent = SmoothTangent(keys, i);
-    return AnimationCurve(std::move(keys));
-}
-
 float AnimationCurve::Evaluate(float time) const {
     if (_keys.empty()) return 0;
     if (time >= _keys.back().time) return _keys.back().value;

@@ -24,7 +24,6 @@ public:
     AnimationCurve() = default;
     AnimationCurve(Ease ease);
     explicit AnimationCurve(std::vector<CurveKey> keys) : _keys(std::move(keys)) {}
-    static AnimationCurve Smooth(std::vector<CurveKey> keys);  // finds the tangents itself
     static AnimationCurve Constant(float value) { return AnimationCurve({{0, value}}); }
 
     float Evaluate(float time) const;

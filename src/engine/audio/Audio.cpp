@@ -13,11 +13,10 @@ struct AudioState {
     double pausedAt = 0, lostTime = 0;  // while all were paused
     bool isPaused = false, isInBackground = false;
     float volumes[2] = {1, 1};
-    bool switches[2] = {true, true};
 };
 AudioState state;
 
-void ApplyBus(AudioBus bus) { Speakers::SetBusVolume(bus, state.switches[int(bus)] ? state.volumes[int(bus)] : 0); }
+void ApplyBus(AudioBus bus) { Speakers::SetBusVolume(bus, state.volumes[int(bus)]); }
 
 void ApplyPause() {
     Speakers::SetBusPaused(AudioBus::Effects, state.isPaused || state.isInBackground);
@@ -75,11 +74,6 @@ void Audio::Forget(const SoundBank& bank) {
 
 void Audio::SetVolume(AudioBus bus, float volume) {
     state.volumes[int(bus)] = volume;
-    ApplyBus(bus);
-}
-
-void Audio::SetSwitch(AudioBus bus, bool isOn) {
-    state.switches[int(bus)] = isOn;
     ApplyBus(bus);
 }
 

@@ -24,7 +24,6 @@ public:
     static void Forget(const SoundBank& bank);  // its sounds are made again when they are played
 
     static void SetVolume(AudioBus bus, float volume);
-    static void SetSwitch(AudioBus bus, bool isOn);
 
     // --- for the engine
     static void Open();

@@ -13,10 +13,8 @@ public:
     void Stop();
     bool IsPlaying() const;
 
-    bool IsLooped() const { return _voice.loops; }
     void SetLooped(bool isLooped) { _voice.loops = isLooped; }  // from its next start
     void SetVolume(float volume);
-    void SetPitch(float pitch) { _voice.pitch = pitch; }  // a multiple of what is written, from its next start
 
 private:
     Sound& _sound;

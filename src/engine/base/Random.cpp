@@ -28,11 +28,6 @@ float Random::Range(float least, float most) {
     return share == 1 ? most : least + (most - least) * share;
 }
 
-Vec2 Random::InsideUnitCircle() {
-    for (;;)
-        if (const Vec2 p{Range(-1.f, 1.f), Range(-1.f, 1.f)}; glm::dot(p, p) <= 1) return p;
-}
-
 Vec3 Random::InsideUnitSphere() {
     for (;;)
         if (const Vec3 p{Range(-1.f, 1.f), Range(-1.f, 1.f), Range(-1.f, 1.f)}; glm::dot(p, p) <= 1) return p;

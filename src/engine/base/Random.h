@@ -12,7 +12,6 @@ public:
     static float Range(float least, float most);  // both ends included
     static float Value() { return Range(0.f, 1.f); }
 
-    static Vec2 InsideUnitCircle();
     static Vec3 InsideUnitSphere();
 
 private:

@@ -10,10 +10,8 @@ public:
     float Speed() const { return _speed; }  // world units a second
     void SetSpeed(float speed) { _speed = speed; }
     float StoppingDistance() const { return _stoppingDistance; }
-    void SetStoppingDistance(float distance) { _stoppingDistance = distance; }
 
     // Whether it moves and turns the object; else it waits, wherever others put the object meanwhile.
-    bool MovesObject() const { return _movesObject; }
     void SetMovesObject(bool moves) { _movesObject = moves; }
 
     bool IsOnMesh() const { return _isOnMesh; }

@@ -100,7 +100,7 @@ Vec2 Camera::PixelSize() const { return PixelRect().Size(); }
 
 Mat4 Camera::Projection() const {
     const Vec2 size = PixelSize();
-    const float aspect = _aspect > 0 ? _aspect : size.x / size.y;
+    const float aspect = size.x / size.y;
     if (!isOrthographic) return glm::perspectiveLH_NO(glm::radians(fieldOfView), aspect, nearPlane, farPlane);
     const float height = orthographicSize, width = height * aspect;
     return glm::orthoLH_NO(-width, width, -height, height, nearPlane, farPlane);

@@ -54,7 +54,6 @@ public:
 
     Vec2 PixelSize() const;
     float Aspect() const { return PixelSize().x / PixelSize().y; }
-    void SetAspect(float aspect) { _aspect = aspect; }  // other than the target's; 0 goes back to it
     View GetView() const;
 
     Vec3 WorldToScreenPoint(const Vec3& world) const;
@@ -87,7 +86,6 @@ private:
     void DrawScene(RenderTexture* target);
     void ClearTarget(const View& view) const;
 
-    float _aspect = 0;
     std::vector<CameraEffect*> _effects;
     std::unique_ptr<RenderTexture> _picture;  // of the scene, while an effect works on it
     Link<RenderTexture> _target;

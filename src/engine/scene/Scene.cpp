@@ -6,7 +6,7 @@ namespace {
 struct SceneList {
     std::vector<std::unique_ptr<Scene>> all;
     Scene* active = nullptr;
-    Subject<std::string> loaded, unloaded;
+    Subject<std::string> loaded;
 };
 SceneList& Scenes() {
     static SceneList scenes;
@@ -18,7 +18,6 @@ Object* AsObject(DataAsset* asset) { return asset; }
 
 const std::vector<std::unique_ptr<Scene>>& Scene::All() { return Scenes().all; }
 Subject<std::string>& Scene::OnLoaded() { return Scenes().loaded; }
-Subject<std::string>& Scene::OnUnloaded() { return Scenes().unloaded; }
 
 Scene& Scene::Kept() {
     if (Scenes().all.empty()) {
@@ -64,8 +63,6 @@ void Scene::Unload() {
         for (const auto& scene : Scenes().all)
             if (!scene->_isUnloaded && scene->_isLive && scene.get() != &Kept()) Scenes().active = scene.get();
     }
-    const std::string name = _name;
-    Scenes().unloaded.Emit(name);
 }
 
 // Only when the objects that stood in them are freed.
@@ -77,5 +74,4 @@ void Scene::Reset() {
     Scenes().all.clear();
     Scenes().active = nullptr;
     Scenes().loaded.Clear();
-    Scenes().unloaded.Clear();
 }

@@ -27,7 +27,6 @@ public:
     void Unload();
 
     static Subject<std::string>& OnLoaded();  // with the scene's name
-    static Subject<std::string>& OnUnloaded();
 
 private:
     friend class SceneObject;

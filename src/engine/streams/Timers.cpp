@@ -4,7 +4,7 @@
 #include "engine/base/Guard.h"
 
 namespace {
-enum class Due { Time, Frame, LateUpdate, EndOfFrame };
+enum class Due { Time, Frame, EndOfFrame };
 
 struct Timer : Listener {
     Timers::Action action;
@@ -57,7 +57,7 @@ struct TimerList {
     }
 };
 
-TimerList dueTimers, lateTimers, endTimers;
+TimerList dueTimers, endTimers;
 
 Timer* MakeTimer(Timers::Action action, Due due, double period = -1) {
     auto* timer = new Timer;
@@ -103,18 +103,10 @@ Subscription Timers::EveryFrame(Action action) {
 
 Subscription Timers::EndOfFrame(Action action) { return endTimers.Add(MakeTimer(std::move(action), Due::EndOfFrame)); }
 
-Subscription Timers::EveryLateUpdate(Action action) {
-    return lateTimers.Add(MakeTimer(std::move(action), Due::LateUpdate, 0));
-}
-
 void Timers::RunDue() {
     constexpr double kRounding = 1e-9;
     dueTimers.Run(
         [](const Timer& timer) { return timer.born < Clock::Frame() && timer.Now() + kRounding >= timer.when; });
-}
-
-void Timers::RunLateUpdate() {
-    lateTimers.Run([](const Timer&) { return true; });
 }
 
 void Timers::RunEndOfFrame() {
@@ -123,6 +115,5 @@ void Timers::RunEndOfFrame() {
 
 void Timers::Reset() {
     dueTimers.Clear();
-    lateTimers.Clear();
     endTimers.Clear();
 }

@@ -19,11 +19,9 @@ public:
     static Subscription NextFrame(Action action) { return AfterFrames(1, std::move(action)); }
     static Subscription EveryFrame(Action action);
     static Subscription EndOfFrame(Action action);  // once, when this frame has been drawn
-    static Subscription EveryLateUpdate(Action action);
 
     // --- for the frame loop
     static void RunDue();
-    static void RunLateUpdate();
     static void RunEndOfFrame();
     static void Reset();
 };

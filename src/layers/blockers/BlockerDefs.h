@@ -84,7 +84,6 @@ public:
     int Health() const { return _health; }
     void SetHealth(int health) { _health = health; }
     const std::vector<int>& MembersID() const { return _membersID; }
-    void SetMembersID(std::vector<int> ids) { _membersID = std::move(ids); }
     void AddMemberID(int id) { _membersID.push_back(id); }
     void RemoveMemberID(int id);
     void ClearMemberID() { _membersID.clear(); }

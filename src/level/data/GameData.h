@@ -40,7 +40,6 @@ public:
     const ::PiecesSkinData& PiecesSkinData() const { return *_piecesSkinData; }
     const ::PiecesSkinData& PiecesSkinDataFruits() const { return *_piecesSkinDataFruits; }
     const PhysicsGameData& PhysicsData() const { return *_physicsData; }
-    const ::RotationPieceData& RotationData() const { return *_rotationData; }
     const MergePieceData& MergeData() const { return *_mergeData; }
     const ::PieceParametersData& PieceParametersData() const { return *_pieceParametersData; }
     const ::FireworkTargetData& FireworkTargetData() const { return *_fireworkTargetData; }

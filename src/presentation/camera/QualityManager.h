@@ -5,7 +5,6 @@
 class QualityManager : public Component {
 public:
     static bool LowPerformance() { return Decision(); }
-    static void SetLowPerformance(bool isLow) { Decision() = isLow; }
     static bool IsLow(std::int64_t memoryInMegabytes) { return memoryInMegabytes <= 2048; }
 
     FIELDS()

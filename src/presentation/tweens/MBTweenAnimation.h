@@ -54,7 +54,6 @@ public:
 
     const std::vector<AnimationEntry>& Animations() const { return animations; }
     const std::vector<TweenEntry>& Tweens() const { return tweens; }
-    void SetTweens(std::vector<TweenEntry> newTweens) { tweens = std::move(newTweens); }
     float TotalDuration() const { return Total(false); }
     float TotalReverseDuration() const { return Total(true); }  // the first of the two to be asked settles both
     float DurationScale() const { return durationScale; }

@@ -23,8 +23,6 @@ private:
 
 class SessionData : public PersistentBaseData {
 public:
-    int SessionNumber() const { return _sessionNumber; }
-    float PreviousSessionTime() const { return _previousSessionTime; }
     std::int64_t SessionTime() const;
     std::int64_t InactiveTime() const;
     std::int64_t TimeSinceFirstSession() const;

@@ -43,7 +43,6 @@ public:
     void CreateLoadedPOI(CityController& cityController);  // those of earlier visits, and new ones where one is due
     void CreateNextPOI(CityController& controller);
     void OnRewardCollected(MapReward& mapReward, std::function<void()> finishCallback);
-    const std::vector<MapRewardNIndex>& CurrentMapRewards() const { return _currentMapRewards; }
 
 private:
     const RCM_PointOfInterestRewards* GetNextPoi(bool& random) const;  // none: the configuration has none

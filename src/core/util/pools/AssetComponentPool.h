@@ -30,7 +30,6 @@ public:
     Subject<>& OnAssetLoaded() { return _onAssetLoaded; }
 
     SceneObject* DeactivatedParent() const { return this->_deactivatedParent; }
-    void SetDeactivatedParent(SceneObject* parent) { this->_deactivatedParent = parent; }
 
 private:
     const T& GetTemplate() override {

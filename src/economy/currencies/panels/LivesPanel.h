@@ -23,9 +23,6 @@ protected:
 
 private:
     void UpdatePanel();
-    void ShowInfinite(bool isInfinite);
-    void ShowFull();
-    void ShowCounting();
     void OpenNoMoreLivesScreen();
 
     Link<Label> _livesCounterText, _timeForNewLiveText, _timeInfiniteLiveText;

@@ -96,13 +96,6 @@ Tween Tween::RotateTo(SceneObject& object, const Quat& rotation, float seconds) 
     });
 }
 
-Tween Tween::LocalRotateTo(SceneObject& object, const Quat& rotation, float seconds) {
-    return Start(object, seconds, [turned = &object, rotation, from = std::optional<Quat>()](float share) mutable {
-        if (!from) from = turned->LocalRotation();
-        turned->SetLocalRotation(glm::slerp(*from, rotation, share));
-    });
-}
-
 Tween Tween::ScaleTo(SceneObject& object, const Vec3& scale, float seconds) {
     SceneObject* scaled = &object;
     return To(
@@ -129,21 +122,6 @@ Tween Tween::PunchScale(SceneObject& object, const Vec3& strength, float seconds
         scaled->SetLocalScale(*from + strength * swing);
     });
     tween._state->swing = Swing::Punch;
-    return tween.With(Ease::Linear);
-}
-
-Tween Tween::ShakePosition(SceneObject& object, float strength, float seconds, int vibrato) {
-    if (const Tween running = Tweens::FindSwing(object, Swing::Shake); running.Get()) return running;
-    const float swings = kPi * float(vibrato) * seconds;
-    const Tween tween = Start(object, seconds, [=, shaken = &object, from = std::optional<Vec3>()](float t) mutable {
-        if (!from) from = shaken->LocalPosition();
-        // Two waves on each axis whose lengths don't fit each other look like chance.
-        const float x = std::sin(swings * t) + std::sin(2.3f * swings * t + 0.5f) - std::sin(0.5f);
-        const float y = std::sin(1.4f * swings * t) - std::sin(2.9f * swings * t);
-        const float rest = t >= 1 ? 0 : (1 - t) * (1 - t) * strength / 2;
-        shaken->SetLocalPosition(*from + Vec3(x, y, 0) * rest);
-    });
-    tween._state->swing = Swing::Shake;
     return tween.With(Ease::Linear);
 }
 

@@ -16,14 +16,12 @@ public:
     static Tween LocalMoveTo(SceneObject& object, const Vec3& position, float seconds);
     static Tween MoveAlong(SceneObject& object, BezierPath path, float seconds);  // in the world
     static Tween RotateTo(SceneObject& object, const Quat& rotation, float seconds);
-    static Tween LocalRotateTo(SceneObject& object, const Quat& rotation, float seconds);
     static Tween ScaleTo(SceneObject& object, const Vec3& scale, float seconds);
 
     // These swing about where the object is, to and fro with vibrato half swings a second, and end exactly there, also
     // when killed. While one runs no second one starts, and the answer is the one that runs.
     static Tween PunchScale(SceneObject& object, const Vec3& strength, float seconds, int vibrato = 10,
                             float elasticity = 1);
-    static Tween ShakePosition(SceneObject& object, float strength, float seconds, int vibrato = 10);
 
     // Anything else: a colour, an opacity, a counter.
     template <class T, class Set>
@@ -62,7 +60,7 @@ public:
 private:
     friend class Tweens;
     struct State;
-    enum class Swing { None, Punch, Shake };  // such a tween ends where it began
+    enum class Swing { None, Punch };  // such a tween ends where it began
     State* Get() const;
 
     State* _state = nullptr;

@@ -27,7 +27,6 @@ void ScrollRect::SetOffset(const Vec2& offset) {
     const Vec2 before = Offset();
     if (offset == before) return;
     _content->anchoredPosition += Vec2(before.x - offset.x, offset.y - before.y);
-    if (IsLive()) Guard("listener of a ScrollRect", [&] { _scrolled.Emit(Scrolled()); });
 }
 
 Vec2 ScrollRect::Scrolled() const {

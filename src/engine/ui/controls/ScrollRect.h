@@ -15,7 +15,6 @@ public:
     void CenterOn(RectTransform& child, float seconds = 0);  // as far as the ends allow
     Vec2 KeptWithinEnds(const Vec2& place) const;            // of the content: the nearest one that leaves no gap
     void StopMoving();
-    Subject<Vec2>& OnScrolled() { return _scrolled; }
 
     void Arrange() override;
     bool WantsDrag(const Vec2& movement) const override;
@@ -37,5 +36,4 @@ private:
     Vec2 _glideFrom{0}, _glideTo{0};
     float _glideTime = 0, _glided = 0;
     bool _isDragged = false;
-    Subject<Vec2> _scrolled;
 };

@@ -4,10 +4,6 @@
 
 REGISTER_COMPONENT(Picture);
 
-void Picture::SetNativeSize() {
-    if (const Sprite* shown = Shown()) Area().SetSize(shown->Size());
-}
-
 Vec2 Picture::PreferredSize() const {
     const Sprite* shown = Shown();
     return shown ? shown->Size() : Vec2(-1);

@@ -14,7 +14,6 @@ public:
     Link<Material> material;
 
     Sprite* Shown() const { return overrideSprite ? overrideSprite.Get() : sprite.Get(); }
-    void SetNativeSize();  // a canvas unit for each pixel
 
     Vec2 PreferredSize() const override;
     void Draw(const Mat4& place, const Rect& rect, const Color& tint) override;
