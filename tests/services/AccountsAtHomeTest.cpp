@@ -6,6 +6,7 @@
 #include "economy/currencies/TransactionInfo.h"
 #include "economy/shop/promotions/PromotionsSystem.h"
 #include "economy/shop/purchases/PurchaseSystem.h"
+#include "engine/assets/Web.h"
 #include "engine/ui/Interface.h"
 #include "features/season/SeasonPassData.h"
 #include "features/season/SeasonPassSystem.h"
@@ -129,6 +130,34 @@ TEST_F(AccountsAtHomeTest, WhatTwoPhonesGotApartAddsUp) {
     phone.PassUntilLoggedIn();
     phone.PassSeconds(20);
     EXPECT_EQ(owned(phone), (std::vector{before[0] + 6500, before[1] + 8, before[2] + 8}));
+}
+
+TEST_F(AccountsAtHomeTest, WhatIsSpentOnOnePhoneIsSpentOnAll) {
+    LinkBoth(1000);
+    {
+        Phone phone(first);
+        phone.PassUntilLoggedIn();
+        Web::SetOffline(true);
+        phone.Coins().SpendCoins(700, {}, "");
+        phone.PassSeconds(6);
+    }
+    {
+        Phone phone(second);
+        phone.PassUntilLoggedIn();
+        phone.Coins().AddCoins(50, {});
+        phone.PassSeconds(6);
+    }
+    Phone phone(first);
+    phone.PassUntilLoggedIn();
+    EXPECT_EQ(phone.Coins().Coins(), 350);
+
+    // The other one is played at the same time.
+    const NakamaStorageObject earned{"PlayerData", "PlayerCoins", R"({"Count": 360})"};
+    const auto writing = phone.Server().Request(&NakamaClient::WriteObject, earned, 10.0);
+    phone.PassUntil([&writing] { return writing.IsFinished(); });
+    phone.Coins().SpendCoins(300, {}, "");
+    phone.PassSeconds(6);
+    EXPECT_EQ(phone.Coins().Coins(), 60);
 }
 
 TEST_F(AccountsAtHomeTest, WhoPaidForNoAdsSeesNoneOnAnyOfHisPhones) {

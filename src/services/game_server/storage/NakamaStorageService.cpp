@@ -3,6 +3,7 @@
 #include "core/persistence/PersistenceDataSystem.h"
 #include "engine/assets/Assets.h"
 #include "engine/assets/Preferences.h"
+#include "engine/assets/Web.h"
 #include "services/game_server/NakamaServer.h"
 #include "services/game_server/storage/StorableObjectHandler.h"
 
@@ -26,7 +27,7 @@ void StorableObjectHandler::Save(std::string value) { storageService->WriteState
 void StorableObjectHandler::Read() { storageService->ReadStateObject(*this); }
 bool StorableObjectHandler::IsUnsent() const { return storageService->IsUnsent(*this); }
 ServerCopy StorableObjectHandler::Compare(const std::string& own) const { return storageService->Compare(*this, own); }
-const std::string& StorableObjectHandler::Base() const { return storageService->Base(); }
+const std::vector<std::string>& StorableObjectHandler::Ancestors() const { return storageService->Ancestors(); }
 
 void NakamaStorageService::OnNakamaStarted() {
     _authenticated = nakama->isUserAuthenticated.Subscribe([this](bool isAuthenticated) {
@@ -68,9 +69,10 @@ Task<> NakamaStorageService::SendWaiting(StorableObjectHandler& handler) {
 
 // Over no other copy than one that was seen in this run: the player's record may have been lost since an earlier one.
 Task<NakamaStorageService::Outcome> NakamaStorageService::Deliver(StorableObjectHandler& handler, std::string value) {
+    const bool mayHaveWritten = Preferences::Has(SentKey(handler));
     Outcome outcome = Outcome::Conflict;
     if (_known.contains(handler.CompoundKey())) outcome = co_await Write(handler, value);
-    if (outcome == Outcome::Conflict) outcome = co_await Read(handler);
+    if (outcome == Outcome::Conflict) outcome = co_await Read(handler, mayHaveWritten);
     if (outcome != Outcome::Unreachable) Preferences::Delete(SentKey(handler));
     co_return outcome;
 }
@@ -78,7 +80,7 @@ Task<NakamaStorageService::Outcome> NakamaStorageService::Deliver(StorableObject
 Task<NakamaStorageService::Outcome> NakamaStorageService::Write(StorableObjectHandler& handler, std::string value) {
     const std::string version = Preferences::GetText(handler.CompoundKey()), account = nakama->UserId();
     const NakamaStorageObject object{handler.Collection(), handler.Key(), value, version.empty() ? "*" : version};
-    Preferences::SetText(SentKey(handler), value);
+    if (Web::IsReachable()) Preferences::SetText(SentKey(handler), value);
     try {
         const std::string written = co_await nakama->Request(&NakamaClient::WriteObject, object, responseTimeout);
         if (account != nakama->UserId()) co_return Outcome::Conflict;  // the player has another account by now
@@ -96,11 +98,12 @@ Task<NakamaStorageService::Outcome> NakamaStorageService::Write(StorableObjectHa
 
 Task<> NakamaStorageService::ReadStateObject(StorableObjectHandler& handler) {
     if (!_reading.insert(&handler).second) co_return;
-    while (co_await Read(handler) == Outcome::Unreachable) co_await RealSeconds(kPauseWithoutNetwork);
+    while (co_await Read(handler, Preferences::Has(SentKey(handler))) == Outcome::Unreachable)
+        co_await RealSeconds(kPauseWithoutNetwork);
     _reading.erase(&handler);
 }
 
-Task<NakamaStorageService::Outcome> NakamaStorageService::Read(StorableObjectHandler& handler) {
+Task<NakamaStorageService::Outcome> NakamaStorageService::Read(StorableObjectHandler& handler, bool mayHaveWritten) {
     const NakamaStorageObject wanted{handler.Collection(), handler.Key(), {}};
     NakamaStorageObject copy;
     std::string known, account;
@@ -118,11 +121,10 @@ Task<NakamaStorageService::Outcome> NakamaStorageService::Read(StorableObjectHan
     } while (known != Preferences::GetText(handler.CompoundKey()) || account != nakama->UserId());
     if (!copy.value.empty()) NakamaLog::Info("Recieved: " + copy.value);
     const ServerCopy judged = JudgeCopy(handler, copy);
-    const bool isSameAccount = Preferences::GetText(AccountKey(handler)) == nakama->UserId();
-    _base = isSameAccount ? Preferences::GetText(BaseKey(handler)) : "";
+    _ancestors = FindAncestors(handler, mayHaveWritten);
     RememberCopy(handler, copy);
     Merge(handler, copy.value, judged);
-    _base.clear();
+    _ancestors.clear();
     MergeKept(handler);
     co_return Outcome::Done;
 }
@@ -134,6 +136,15 @@ ServerCopy NakamaStorageService::JudgeCopy(const StorableObjectHandler& handler,
     if (copy.version == Preferences::GetText(handler.CompoundKey())) return ServerCopy::Older;
     if (ParseJson(copy.value) == ParseJson(Preferences::GetText(SentKey(handler)))) return ServerCopy::Older;
     return IsUnsent(handler) ? ServerCopy::Apart : ServerCopy::Newer;
+}
+
+// The copy that was known last; or the one that was sent after it, if there was no answer.
+std::vector<std::string> NakamaStorageService::FindAncestors(const StorableObjectHandler& handler,
+                                                             bool mayHaveWritten) const {
+    const std::string base = Preferences::GetText(BaseKey(handler));
+    if (base.empty() || Preferences::GetText(AccountKey(handler)) != nakama->UserId()) return {};
+    if (!mayHaveWritten) return {base};
+    return {base, Preferences::GetText(SentKey(handler))};
 }
 
 void NakamaStorageService::RememberCopy(const StorableObjectHandler& handler, const NakamaStorageObject& copy) {
@@ -157,7 +168,7 @@ void NakamaStorageService::Merge(const StorableObjectHandler& handler, const std
 
 // A record that isn't as it was left has lost something, or was changed while the game had no server.
 ServerCopy NakamaStorageService::Compare(const StorableObjectHandler& handler, const std::string& own) const {
-    return own == Preferences::GetText(OwnKey(handler)) ? _merged : ServerCopy::Apart;
+    return own == Preferences::GetText(OwnKey(handler)) ? _merged : ServerCopy::Unknown;
 }
 
 // --- the records of an account that was given up

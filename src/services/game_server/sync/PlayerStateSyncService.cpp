@@ -28,21 +28,34 @@ using ServerRecords::ToServerText;
 namespace {
 const TransactionInfo kFromServer{.location = TransactionLocation::SyncFb};
 
-// Of what both devices had at last, and what each has now. What each got since is the player's: he may have bought it.
-int AddUp(ServerCopy copy, std::int64_t own, int remote, int base) {
-    if (copy != ServerCopy::Apart) return remote;
-    constexpr std::int64_t kMost = std::numeric_limits<int>::max();  // a damaged copy may hold any number
-    return int(std::clamp(own + remote - base, std::int64_t(remote), kMost));
+template <class Record>
+std::vector<Record> AncestorsOf(const StorableObjectHandler& handler) {
+    std::vector<Record> ancestors;
+    for (const std::string& text : handler.Ancestors())
+        if (auto ancestor = FromServerText<Record>(text)) ancestors.push_back(std::move(*ancestor));
+    return ancestors;
 }
 
-int AmountOf(const BoostersState& state, int type) {
+// How many there are of what all devices add to and take from. What the player got on one since both were one is his:
+// he may have bought it. What he spent there is spent. If there are two ancestors, he gets the better of it.
+template <class Record, class AmountIn>
+int Together(ServerCopy copy, int own, int remote, const std::vector<Record>& ancestors, AmountIn amountIn) {
+    if (copy == ServerCopy::Older) return own;
+    if (copy == ServerCopy::Newer) return remote;
+    if (copy == ServerCopy::Unknown || ancestors.empty()) return std::max(own, remote);
+    std::int64_t most = 0;
+    for (const Record& ancestor : ancestors) most = std::max(most, std::int64_t(own) + remote - amountIn(ancestor));
+    return int(std::min<std::int64_t>(most, std::numeric_limits<int>::max()));  // a damaged copy may hold any number
+}
+
+int AmountIn(const BoostersState& state, int type) {
     if (state.BoostersData)
         for (const BoostersState::Data& entry : *state.BoostersData)
             if (entry.type == type) return entry.quantity.Get();
     return 0;
 }
 
-int AmountOf(const PreLevelBoostersState& state, int type) {
+int AmountIn(const PreLevelBoostersState& state, int type) {
     if (state.PreLevelBoostersData)
         for (const PreLevelBoostersState::PreLevelBooster& entry : *state.PreLevelBoostersData)
             if (entry._type == type) return entry._amount;
@@ -195,13 +208,12 @@ void PlayerStateSyncService::WriteSeasonPass() const {
 void PlayerStateSyncService::MergeCoins(const std::string& remote) const {
     CoinsData& coins = Player().CoinsData();
     const ServerCopy copy = coinsHandler->Compare(ToServerText(CoinsState{coins.Coins()}));
-    const auto record = FromServerText<CoinsState>(remote), base = FromServerText<CoinsState>(coinsHandler->Base());
-    int merged = record ? record->Count : 0;
-    if (record && base) merged = AddUp(copy, coins.Coins(), merged, base->Count);
-    if (record && merged != coins.Coins() && Wins(copy, merged > coins.Coins()))
-        coins.SetCoins(merged);
-    else
-        WriteCoins(coins.Coins());
+    const auto record = FromServerText<CoinsState>(remote);
+    if (!record) return WriteCoins(coins.Coins());
+    const int merged = Together(copy, coins.Coins(), record->Count, AncestorsOf<CoinsState>(*coinsHandler),
+                                [](const CoinsState& state) { return state.Count; });
+    if (merged == coins.Coins()) return WriteCoins(merged);
+    coins.SetCoins(merged);
 }
 
 void PlayerStateSyncService::MergeLevel(const std::string& remote) const {
@@ -227,17 +239,17 @@ void PlayerStateSyncService::MergePiggyBank(const std::string& remote) const {
 
 void PlayerStateSyncService::MergeBoosters(const std::string& remote) const {
     BoosterInventory& inventory = Player().BoosterInventory();
-    const auto record = FromServerText<BoostersState>(remote),
-               base = FromServerText<BoostersState>(boostersHandler->Base());
+    const auto record = FromServerText<BoostersState>(remote);
+    const auto ancestors = AncestorsOf<BoostersState>(*boostersHandler);
     const ServerCopy copy = boostersHandler->Compare(BoostersText());
     bool hasNews = boostersHandler->IsUnsent();
     if (record && record->BoostersData) {
         for (const BoostersState::Data& entry : *record->BoostersData) {
             const auto type = Boosters::BoosterTypes(entry.type);
             const int own = inventory.GetBoosterQuantity(type);
-            int quantity = entry.quantity.Get();
-            if (base) quantity = AddUp(copy, own, quantity, AmountOf(*base, entry.type));
-            if (!IsKnown(type) || quantity == own || !Wins(copy, quantity > own)) continue;
+            const int quantity = Together(copy, own, entry.quantity.Get(), ancestors,
+                                          [&](const BoostersState& state) { return AmountIn(state, entry.type); });
+            if (!IsKnown(type) || quantity == own) continue;
             if (quantity > own)
                 inventory.SetBooster(type, quantity, quantity, kFromServer);
             else
@@ -250,8 +262,8 @@ void PlayerStateSyncService::MergeBoosters(const std::string& remote) const {
 
 void PlayerStateSyncService::MergePreLevelBoosters(const std::string& remote) const {
     PreLevelBoostersInventory& inventory = Player().PreLevelBoostersInventory();
-    const auto record = FromServerText<PreLevelBoostersState>(remote),
-               base = FromServerText<PreLevelBoostersState>(preLevelBoostersHandler->Base());
+    const auto record = FromServerText<PreLevelBoostersState>(remote);
+    const auto ancestors = AncestorsOf<PreLevelBoostersState>(*preLevelBoostersHandler);
     const ServerCopy copy = preLevelBoostersHandler->Compare(PreLevelBoostersText());
     bool hasNews = preLevelBoostersHandler->IsUnsent();
     if (record && record->PreLevelBoostersData) {
@@ -261,10 +273,11 @@ void PlayerStateSyncService::MergePreLevelBoosters(const std::string& remote) co
             if (!IsKnown(type) || copy == ServerCopy::Older) continue;
             const auto* owned = inventory.GetPreLevelBoosterByType(type);
             const int own = owned ? owned->AmountForNextAttempt() : 0;
-            const int amount = base ? AddUp(copy, own, entry._amount, AmountOf(*base, entry._type)) : entry._amount;
+            const int amount = Together(copy, own, entry._amount, ancestors, [&](const PreLevelBoostersState& state) {
+                return AmountIn(state, entry._type);
+            });
             hasNews |= inventory.SetBooster(type, amount, end);
-            const int spent = own - amount;
-            if (copy == ServerCopy::Newer && spent > 0) inventory.AddPreLevelBooster(type, -spent, false, kFromServer);
+            if (amount < own) inventory.AddPreLevelBooster(type, amount - own, false, kFromServer);
         }
     }
     if (hasNews) WritePreLevelBoosters();
@@ -299,7 +312,7 @@ void PlayerStateSyncService::MergeSeasonPass(const std::string& remote) const {
     auto record = FromServerText<ServerRecords::SeasonPassState>(remote);
     const bool isSameSeason = record && record->SeasonPassName == data.SeasonPassName() &&
                               record->SeasonPassCompletedCount == data.SeasonPassCompletedCount();
-    const bool isSamePlayer = !seasonPassHandler->Base().empty();  // else it is an account that joins this one
+    const bool isSamePlayer = !seasonPassHandler->Ancestors().empty();  // else it is an account that joins this one
     if (isSameSeason && isSamePlayer) {
         AddClaims(record->FreeRewardsClaimed, data.FreeMilestoneRewards());
         AddClaims(record->PremiumRewardsClaimed, data.PremiumMilestoneRewards());
