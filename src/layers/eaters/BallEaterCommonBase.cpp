@@ -20,7 +20,9 @@ void BallEaterCommonBase::OnBallEaten(const std::string& sound, const BallsToEat
 }
 
 void BallEaterCommonBase::SetNextBallToEat(const BallsToEat& ballsToEat) {
-    if (_currentIndex < int(ballsToEat.size())) _ballEaterRenderer->UpdateBallToEat(ballsToEat[_currentIndex]);
+    if (_currentIndex >= int(ballsToEat.size())) return;
+    _ballEaterRenderer->UpdateBallToEat(ballsToEat[_currentIndex]);
+    _ballEaterRenderer->ShowFollowing(std::span(ballsToEat).subspan(std::size_t(_currentIndex) + 1));
 }
 
 void BallEaterCommonBase::DestroyBallEater() {

@@ -4,6 +4,14 @@
 #include "presentation/animation/flights/ITransformAnimation.h"
 #include "presentation/animation/flights/TransformAnimationData.h"
 
+void BallEaterRenderer::ShowFollowing(std::span<const PieceValue> balls) {
+    static const ShaderProperty kNumber = "_Number";
+    for (std::size_t i = 0; i < _following.size(); ++i) {
+        _following[i]->Owner().SetActive(i < balls.size());
+        if (i < balls.size()) _following[i]->Properties().SetFloat(kNumber, float(balls[i].GetTierGlobal()));
+    }
+}
+
 Routine BallEaterRenderer::PullIn(Ref<SceneObject> ball, Link<SceneObject> destination,
                                   Link<ITransformAnimationData> animationData, Callback onArrival) {
     constexpr double kUntilItIsGrown = 0.3;

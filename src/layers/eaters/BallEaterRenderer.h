@@ -1,12 +1,13 @@
 #pragma once
 #include <functional>
+#include <span>
 
 #include "engine/tasks/Routine.h"
+#include "pieces/PieceValue.h"
 #include "pieces/layers/looks/PieceLayerRenderer.h"
 
 class ITransformAnimationData;
 class PieceRenderer;
-class PieceValue;
 enum class UIType;
 
 // How an eater shows what it wants, and how it swallows.
@@ -21,9 +22,15 @@ public:
     virtual void DestroyEffect() {}
     virtual void EatBall(SceneObject& ball, Callback onEaten) = 0;
     virtual void UpdateBallToEat(const PieceValue& value) = 0;
+    void ShowFollowing(std::span<const PieceValue> balls);  // which it will want after that one, as far as they fit
+
+    FIELDS_OF(PieceLayerRenderer, _following)
 
 protected:
     // The ball pops out of its merge and flies there. Told also when it went away meanwhile.
     Routine PullIn(Ref<SceneObject> ball, Link<SceneObject> destination, Link<ITransformAnimationData> animationData,
                    Callback onArrival);
+
+private:
+    std::vector<Link<::Drawable>> _following;
 };

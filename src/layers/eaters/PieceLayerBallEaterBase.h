@@ -48,7 +48,10 @@ protected:
             this->template StackProperty<PiecePropertyKinematic>(*this->_piecePhysics);
         SetNextBallToEat();
     }
-    void OnInitForUi(UIType type) override { BallEaterRenderer().InitForUi(type); }
+    void OnInitForUi(UIType type) override {
+        BallEaterRenderer().InitForUi(type);
+        BallEaterRenderer().ShowFollowing({});
+    }
 
     virtual void SetNextBallToEat() { _ballEaterCommon.SetNextBallToEat(BallsToEat()); }
 

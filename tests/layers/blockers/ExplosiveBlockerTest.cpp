@@ -1,3 +1,4 @@
+#include "pieces/layers/looks/PieceLayerLifePart.h"
 #include "tests/layers/PiecesInPlayTest.h"
 
 struct ExplosiveBlockerTest : PiecesInPlayTest {};
@@ -28,4 +29,17 @@ TEST_F(ExplosiveBlockerTest, ABombIsThrownByTheBlastOfAnother) {
     game->PassUntil([] { return !Find(1); }, 1);
     game->PassSeconds(0.1);
     EXPECT_GT(Find(2)->Owner().Position().x, 2);
+}
+
+TEST_F(ExplosiveBlockerTest, ACrateOfTntShowsHowManyHitsItTakes) {
+    Play("at 0 0.5 TNT4");
+    const auto countPlanks = [] {
+        return std::ranges::count_if(Find(1)->Owner().GetComponentsWithin<PieceLayerLifePart>(),
+                                     [](const auto* plank) { return plank->Renderer()->IsLive(); });
+    };
+    for (int planks = 3; planks > 0; --planks) {
+        EXPECT_EQ(countPlanks(), planks);
+        Hit(1);
+    }
+    EXPECT_EQ(countPlanks(), 0);
 }

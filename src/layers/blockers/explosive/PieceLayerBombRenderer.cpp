@@ -7,11 +7,15 @@ AWAITS_EVENTS(PieceLayerBombRenderer, "AnimationHaveExploded");
 
 void PieceLayerBombRenderer::Init(int health) {
     _onExplosionDone = nullptr;
+    for (int i = 0; i < int(_healthPieces.size()); ++i) _healthPieces[i]->Enable(i < health - 1);
     SetLife(health);
 }
 
 void PieceLayerBombRenderer::Hit(int currentHealth) {
     constexpr int kCalm = 3;
+    constexpr float kForce = 1000, kUpwards = 0.1f;
+    for (int i = std::max(currentHealth - 1, 0); i < int(_healthPieces.size()); ++i)
+        if (_healthPieces[i]->Renderer()->IsLive()) _healthPieces[i]->Explode(1, kForce, kUpwards, false);
     if (currentHealth < kCalm) SetLife(currentHealth);
 }
 

@@ -2,7 +2,7 @@
 #include <functional>
 
 #include "engine/animation/Animator.h"
-#include "pieces/layers/looks/PieceLayerBrokenRenderer.h"
+#include "pieces/layers/looks/PieceLayerLifePart.h"
 #include "pieces/layers/looks/PieceLayerRenderer.h"
 
 // A bomb that grows more restless the fewer hits it still takes.
@@ -14,7 +14,7 @@ public:
     void Hit(int currentHealth);
     void Explode(std::function<void()> onExplosionDone, float size);
 
-    FIELDS_OF(PieceLayerRenderer, _animator, _brokenRendererTemplate)
+    FIELDS_OF(PieceLayerRenderer, _animator, _brokenRendererTemplate, _healthPieces)
     METHODS(AnimationHaveExploded)
 
 private:
@@ -23,6 +23,7 @@ private:
 
     Link<Animator> _animator;
     Link<PieceLayerBrokenRenderer> _brokenRendererTemplate;
+    std::vector<Link<PieceLayerLifePart>> _healthPieces;  // one for each hit before the last
     std::function<void()> _onExplosionDone;
     float _size = 1;
 };
