@@ -12,19 +12,23 @@ public:
     std::string Make() {
         const std::string wanted = Pick(kPieces);
         std::string source = fmt::format("moves 8\nballs 2:2 4:2 8\n");
-        if (Share() < 0.3f) source += Room(wanted, 1) + "room\n";
-        return source + Room(wanted, 2);
+        if (Share() < 0.3f) source += Room(wanted, 1, /*hasLock=*/true) + "room\n";
+        return source + Room(wanted, 2, /*hasLock=*/false);
     }
     float Share() { return std::uniform_real_distribution<float>()(_chance); }
 
 private:
-    std::string Room(const std::string& wanted, int amount) {
+    std::string Room(const std::string& wanted, int amount, bool hasLock) {
         std::string source = fmt::format("goal collect {} {}\n", wanted, amount);
         for (const std::string& line : kFixtures)
             if (Share() < 0.2f) source += Place(line) + "\n";
         for (int row = 0; row < 3; ++row) {
             source += "|";
-            for (int column = 0; column < 7; ++column) source += " " + Cell(wanted);
+            for (int column = 0; column < 7; ++column) {
+                const std::string cell = Cell(wanted);
+                const bool isPlaceOfLock = hasLock && row == 2 && column == 3;
+                source += " " + (isPlaceOfLock ? "." : cell);
+            }
             source += " |\n";
         }
         return source;

@@ -186,7 +186,7 @@ TEST(RoomsTest, EveryBallHasTheSizeOfItsRoom) {
     PlayedLevel game(folder.path);
     LevelsBasedGameplay& level =
         game.Play(PlayedLevel::FromSource("goal collect Box\nat -2 0.5 2\n"
-                                          "room 1.2\ngoal collect Box\nat 0 0.5 4\n"
+                                          "room 1.2\ngoal collect Box\nat -2 0.5 4\n"
                                           "room 1.5\ngoal collect Box\nat 2 0.5 8\n"));
     for (const float size : {1.f, 1.2f, 1.5f}) {
         for (const Piece* piece : level.PiecesManager().GameplayPieces()) {
