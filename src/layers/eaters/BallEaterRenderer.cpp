@@ -1,5 +1,6 @@
 #include "layers/eaters/BallEaterRenderer.h"
 
+#include "pieces/looks/PiecesSkinData.h"
 #include "presentation/animation/flights/AnimationFactory.h"
 #include "presentation/animation/flights/ITransformAnimation.h"
 #include "presentation/animation/flights/TransformAnimationData.h"
@@ -8,7 +9,9 @@ void BallEaterRenderer::ShowFollowing(std::span<const PieceValue> balls) {
     static const ShaderProperty kNumber = "_Number";
     for (std::size_t i = 0; i < _following.size(); ++i) {
         _following[i]->Owner().SetActive(i < balls.size());
-        if (i < balls.size()) _following[i]->Properties().SetFloat(kNumber, float(balls[i].GetTierGlobal()));
+        if (i >= balls.size()) continue;
+        SetPieceProperties(_piecesRenderData->GetRenderData(balls[i]).MaterialProperties(), _following[i].Get());
+        _following[i]->Properties().SetFloat(kNumber, NO_NUMBER_INDEX);
     }
 }
 

@@ -8,6 +8,7 @@
 
 class ITransformAnimationData;
 class PieceRenderer;
+class PiecesRenderData;
 enum class UIType;
 
 // How an eater shows what it wants, and how it swallows.
@@ -24,13 +25,15 @@ public:
     virtual void UpdateBallToEat(const PieceValue& value) = 0;
     void ShowFollowing(std::span<const PieceValue> balls);  // which it will want after that one, as far as they fit
 
-    FIELDS_OF(PieceLayerRenderer, _following)
+    FIELDS_OF(PieceLayerRenderer, _piecesRenderData, _following)
 
 protected:
     // The ball pops out of its merge and flies there. Told also when it went away meanwhile.
     Routine PullIn(Ref<SceneObject> ball, Link<SceneObject> destination, Link<ITransformAnimationData> animationData,
                    Callback onArrival);
 
+    Link<PiecesRenderData> _piecesRenderData;
+
 private:
-    std::vector<Link<::Drawable>> _following;
+    std::vector<Link<::Drawable>> _following;  // too small for a number: their colours tell
 };

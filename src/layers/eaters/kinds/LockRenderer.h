@@ -2,8 +2,6 @@
 #include "engine/animation/Animator.h"
 #include "layers/eaters/BallEaterRenderer.h"
 
-class PiecesRenderData;
-
 // A padlock, with the ball in it that opens it.
 class LockRenderer : public BallEaterRenderer {
 public:
@@ -12,10 +10,9 @@ public:
     void EatBall(SceneObject& ball, Callback onEaten) override;
     void UpdateBallToEat(const PieceValue& value) override;
 
-    FIELDS_OF(BallEaterRenderer, _piecesRenderData, _brokenLockTemplate, _eatenBallTransformAnimationData, _animator)
+    FIELDS_OF(BallEaterRenderer, _brokenLockTemplate, _eatenBallTransformAnimationData, _animator)
 
 private:
-    Link<PiecesRenderData> _piecesRenderData;
     Link<SceneObject> _brokenLockTemplate;
     Link<ITransformAnimationData> _eatenBallTransformAnimationData;
     Link<Animator> _animator;

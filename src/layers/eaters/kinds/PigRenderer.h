@@ -2,8 +2,6 @@
 #include "layers/eaters/BallEaterRenderer.h"
 #include "layers/eaters/kinds/PigAnimationController.h"
 
-class PiecesRenderData;
-
 // A hungry pig; its hat is the ball that it wants.
 class PigRenderer : public BallEaterRenderer {
 public:
@@ -16,11 +14,9 @@ public:
     void SetHit();
     Vec3 HatPosition() const { return _hatRenderer->Owner().Position(); }
 
-    FIELDS_OF(BallEaterRenderer, _piecesRenderData, _pigAnimationController, _hatRenderer, _uiScale,
-              _eatenBallAnimationData, _farewellFX)
+    FIELDS_OF(BallEaterRenderer, _pigAnimationController, _hatRenderer, _uiScale, _eatenBallAnimationData, _farewellFX)
 
 private:
-    Link<PiecesRenderData> _piecesRenderData;
     Link<PigAnimationController> _pigAnimationController;
     Link<Drawable> _hatRenderer;
     Vec3 _uiScale{1};

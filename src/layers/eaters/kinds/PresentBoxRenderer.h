@@ -3,8 +3,6 @@
 #include "layers/eaters/BallEaterRenderer.h"
 #include "pieces/layers/looks/PieceLayerLifePart.h"
 
-class PiecesRenderData;
-
 // A present that shows the next ball it wants and loses a bow for each; with the last one it bursts open.
 class PresentBoxRenderer : public BallEaterRenderer {
 public:
@@ -18,13 +16,12 @@ public:
     void EatBall(SceneObject& ball, Callback onEaten) override;
     void UpdateBallToEat(const PieceValue& value) override;
 
-    FIELDS_OF(BallEaterRenderer, _piecesRenderData, _eatenBallTransformAnimationData, _presentBoxMaterial, _myAnimator,
-              _renderers, _limitOfRenderersThatChangeColorDependingOnPiece, _indexNumberSlotRenderer, _healthPieces)
+    FIELDS_OF(BallEaterRenderer, _eatenBallTransformAnimationData, _presentBoxMaterial, _myAnimator, _renderers,
+              _limitOfRenderersThatChangeColorDependingOnPiece, _indexNumberSlotRenderer, _healthPieces)
 
 private:
     void ChangeMaterial(Material& material);
 
-    Link<PiecesRenderData> _piecesRenderData;
     Link<ITransformAnimationData> _eatenBallTransformAnimationData;
     Link<Material> _presentBoxMaterial;
     Link<Animator> _myAnimator;
