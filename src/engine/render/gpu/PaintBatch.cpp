@@ -16,6 +16,7 @@ struct Cells {
     static constexpr int kAcross = 64, kUp = 128;
     int left = 0, right = kAcross - 1, bottom = 0, top = kUp - 1;
 
+    static Cells None() { return {.bottom = 1, .top = 0}; }  // out of sight, it touches nothing
     std::uint64_t Row() const { return ~0ull >> (kAcross - 1 - (right - left)) << left; }
 };
 
@@ -58,6 +59,7 @@ Cells CellsOf(const PaintVertex* corners, const Mat4& viewProjection) {
         least = glm::min(least, Vec2(at) / at.w);
         most = glm::max(most, Vec2(at) / at.w);
     }
+    if (most.x < -1 || most.y < -1 || least.x > 1 || least.y > 1) return Cells::None();
     const Vec2 count(Cells::kAcross, Cells::kUp);
     const Vec2Int from(glm::clamp((least + 1.f) / 2.f * count, Vec2(0), count - 1.f));
     const Vec2Int to(glm::clamp((most + 1.f) / 2.f * count, Vec2(0), count - 1.f));
