@@ -4,6 +4,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/animation/AwaitedEvents.h"
 #include "engine/animation/tweens/Tween.h"
+#include "engine/ui/RectTransform.h"
 #include "engine/ui/graphics/Label.h"
 #include "engine/ui/graphics/Picture.h"
 
@@ -16,7 +17,20 @@ void DailyBonusItem::Init(int currentDay, const DailyBonusDayNRewards& day, cons
     _rewardsCount = int(day.rewardsDefinitions.size());
     _iconRewardsData = &icons;
     _dayNumberText->SetText(fmt::to_string(_day));
+    TakePlace(day._dailyState != DailyStates::Previous && _rewardsCount > 2);
     UpdateItemState(day._dailyState, day.rewardsDefinitions);
+}
+
+// The days climb from cloud to cloud; a great one is as broad as the list.
+void DailyBonusItem::TakePlace(bool isGreat) {
+    constexpr float kHeight = 256, kSide = 0.235f, kGreatScale = 1.4f;
+    const float side = _day % 2 ? -1 : 1;
+    RectTransform::Of(Owner()).sizeDelta.y = isGreat ? _greatHeight : kHeight;
+    _place->anchorMin.x = _place->anchorMax.x = isGreat ? 0.5f : 0.5f + side * kSide;
+    _place->Owner().SetLocalScale(Vec3(isGreat ? kGreatScale : 1));
+    _way->SetLocalScale({-side, 1, 1});
+    _way->SetActive(!isGreat);
+    _greatObj->SetActive(isGreat);
 }
 
 void DailyBonusItem::UpdateItemState(DailyStates state, const Rewards& rewards) {

@@ -23,7 +23,10 @@ void DailyBonusItemCard::UpdateRarity(int rarity, bool isBack, bool updateFontCo
     rarityCard->UpdateRarity(GetRarity(rarity), isBack, updateFontColor);
 }
 
-void DailyBonusItemCard::OnCardFlip() { UpdateRarity(_rarityIndex, false, true); }
+void DailyBonusItemCard::OnCardFlip() {
+    UpdateRarity(_rarityIndex, false, true);
+    if (_sparks) _sparks->SetActive(true);
+}
 
 // --- how it lies
 

@@ -31,7 +31,7 @@ public:
     UiButton& CardButton() const { return *_cardClicked; }
     int RarityIndex() const { return _rarityIndex; }
 
-    FIELDS_OF(ChestRewardItemUI, _cardClicked, _rvButton, _rvRoot)
+    FIELDS_OF(ChestRewardItemUI, _cardClicked, _rvButton, _rvRoot, _sparks)
 
 protected:
     void OnCardFlip() override;
@@ -41,7 +41,7 @@ private:
 
     Link<UiButton> _cardClicked;  // there are none on the cards of the list
     Link<UiPackage::RvButton> _rvButton;
-    Link<SceneObject> _rvRoot;
+    Link<SceneObject> _rvRoot, _sparks;
     OnCardClicked _onCardClicked;
     int _rarityIndex = 0;
     RewardDefinition _rewardData;
