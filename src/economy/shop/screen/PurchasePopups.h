@@ -4,7 +4,9 @@
 #include "ui/screens/CloseButtonPopup.h"
 
 class Animator;
+class ChestRewardItemUI;
 class Label;
+class RectTransform;
 
 // What the player sees while the store works, and how it ended. Features may have their own instead.
 
@@ -22,7 +24,7 @@ public:
     using CloseButtonPopup::Init;
     void Init(TransactionLocation location, SharedProduct product, std::function<void()> onRemoved);
 
-    FIELDS_OF(CloseButtonPopup, _animator)
+    FIELDS_OF(CloseButtonPopup, _animator, _rewardsRoot, _rewardTemplate)
 
 protected:
     virtual void InitUi();
@@ -31,6 +33,13 @@ protected:
     TransactionLocation _location{};
     SharedProduct _product;
     Link<Animator> _animator;
+
+private:
+    void AddRewards();
+    void PopRewards() const;
+
+    Link<RectTransform> _rewardsRoot;
+    Link<ChestRewardItemUI> _rewardTemplate;
 };
 
 class ShopPurchaseFailPopup : public CloseButtonPopup {

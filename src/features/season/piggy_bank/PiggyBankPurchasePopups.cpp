@@ -1,6 +1,7 @@
 #include "features/season/piggy_bank/PiggyBankPurchasePopups.h"
 
 #include "core/services/ServiceLocator.h"
+#include "economy/chests/ChestRewardItemUI.h"
 #include "economy/rewards/StringExtensions.h"
 #include "engine/animation/Animator.h"
 #include "engine/animation/AwaitedEvents.h"
