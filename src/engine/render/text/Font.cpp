@@ -7,7 +7,8 @@
 #include "engine/assets/Files.h"
 
 namespace {
-constexpr float kForeignGrowth = 0.005f;  // for each hundred of weight that it lacks; rounded families look stronger
+constexpr int kForeignWeight = 200;       // that another family needs in addition: rounded ones have stronger strokes
+constexpr float kForeignGrowth = 0.005f;  // for each hundred of weight that it still lacks
 
 struct FontFile {
     std::string bytes;  // FreeType reads from them as long as the face lives
@@ -76,8 +77,9 @@ Font::Font(const std::string& family, int weight) {
     _files = Assets::NamesIn("fonts");
     // Its own family first, the base alphabet before its extensions, the nearest weight before the others.
     const auto rank = [&](const std::string& file) {
-        return std::tuple(!file.starts_with(own), !file.starts_with(own + "latin"), std::abs(WeightOf(file) - weight),
-                          file);
+        const bool isForeign = !file.starts_with(own);
+        const int wanted = weight + (isForeign ? kForeignWeight : 0);
+        return std::tuple(isForeign, !file.starts_with(own + "latin"), std::abs(WeightOf(file) - wanted), file);
     };
     _weight = weight;
     _ownFiles =
@@ -108,7 +110,7 @@ Font::Letter Font::Look(char32_t code) {
         const float unit = 1.f / face->units_per_EM;
         const FT_Glyph_Metrics& m = face->glyph->metrics;
         const float growth =
-            i < _ownFiles ? 0 : kForeignGrowth * float(std::max(0, _weight + 200 - WeightOf(file))) / 100;
+            i < _ownFiles ? 0 : kForeignGrowth * float(std::max(0, _weight + kForeignWeight - WeightOf(file))) / 100;
         return {face,
                 index,
                 m.horiAdvance * unit + growth,
