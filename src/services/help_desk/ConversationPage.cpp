@@ -36,6 +36,6 @@ void ConversationPage::Send() {
 
 void ConversationPage::Close() {
     constexpr double kSeconds = 0.16;
-    for (Animator* part : Owner().GetComponentsWithin<Animator>()) part->SetFlag("visible", false);
+    for (const SceneObject* part : Owner().Children()) part->GetComponent<Animator>()->SetFlag("visible", false);
     Owner().DestroyAfter(kSeconds);
 }

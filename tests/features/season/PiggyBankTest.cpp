@@ -197,7 +197,7 @@ TEST_F(PiggyBankTest, NeverHoldsTheMainScreen) {
     LocalStore::Find()->nextFailure = TamberPurchaseFailureReason::PaymentDeclined;
     Click(game, "Buy");
     game.PassSeconds(2);
-    Click(game, "CloseButton");  // of the bad news
+    Click(game, "Ok");  // read the bad news
 
     remindAgain(kCap);
     auto& features = *ServiceLocator::GetService<FeaturesSystem>();
