@@ -141,6 +141,7 @@ private:
     int CurrentLevel() const;
     int StarsEarned() const;  // that aren't on the bar yet
     bool IsBarFull() const;
+    bool HasCoinsToGive() const;
     bool HasMoreToGive() const;
     void SetMode(CityMode mode);
     void SetIsOnLevelUp(bool isOnLevelUp);

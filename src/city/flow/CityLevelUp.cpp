@@ -39,10 +39,11 @@ bool CityController::IsBarFull() const {
            seasonPassSystem->SpecialProgressBar() >= seasonPassSystem->StarsToFinishCurrentBar();
 }
 
-bool CityController::HasMoreToGive() const {
-    return StarsEarned() > 0 || IsBarFull() ||
-           !mainScreen->CoinsPanel().CoinTransactions().PendingTransactions().empty();
+bool CityController::HasCoinsToGive() const {
+    return !mainScreen->CoinsPanel().CoinTransactions().PendingTransactions().empty();
 }
+
+bool CityController::HasMoreToGive() const { return StarsEarned() > 0 || IsBarFull() || HasCoinsToGive(); }
 
 // The levels up to now have brought what they bring.
 void CityController::NoteLevel() { state->SetGameLevel(CurrentLevel()); }
@@ -158,6 +159,7 @@ Routine CityController::BuildForLevel(bool skipRegularBuilding) {
 
 Routine CityController::GiveLevelRewards(int starsEarned, bool skipRegularBuilding) {
     if (!skipRegularBuilding) co_await _citizensManager->AddPeopleIntoTown(*this, /*endLevel=*/true);
+    if (starsEarned > 0 || HasCoinsToGive()) mainScreen->ShowFade(true);  // at once, for what will fly
     co_await Seconds(cityMeta->delayBeforeAnimationStars);
     co_await _mainScreenController->GiveRewardsFromLevelCoroutine(*this);
     co_await _mainScreenController->GiveFeatureRewardsCoroutine(*this, *_featuresSystem, starsEarned);

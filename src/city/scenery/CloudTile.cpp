@@ -26,6 +26,7 @@ void CloudTile::Start() {
 
 void CloudTile::Part() {
     constexpr float kSeconds = 1.2f;
+    if (particles.empty()) return Owner().SetActive(false);  // nobody has seen it yet
     Tween::Between(Owner(), 0.f, 1.f, kSeconds, [this](float share) { _parted = share; }).Then([this] {
         Owner().SetActive(false);
     });
