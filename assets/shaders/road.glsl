@@ -1,5 +1,5 @@
 // A piece of road, one unit wide: pale slabs between two kerbs, with a soft edge on the grass. Its arms lead from its
-// middle towards -x, -z, +x and +z.
+// middle towards -x, -z, +x and +z. One that is less than half paved is a path, trodden into the grass.
 between vec2 at, ground;
 flat between vec4 arms;
 #ifdef VERTEX
@@ -23,7 +23,15 @@ float Outside() {
     float x = (at.x < 0.0 ? arms.x : arms.z) > 0.5 ? abs(at.y) : 9.0;
     float z = (at.y < 0.0 ? arms.y : arms.w) > 0.5 ? abs(at.x) : 9.0;
     float meet = max(kRound - abs(x - z), 0.0) / kRound;
-    return min(x, z) - meet * meet * kRound * 0.25 - kHalfWidth;
+    float end = any(greaterThan(arms, vec4(0.5))) ? length(at) : 9.0;
+    return min(min(x, z) - meet * meet * kRound * 0.25, end) - kHalfWidth;
+}
+
+float OutsidePath() {
+    float x = at.x < 0.0 ? arms.x : arms.z, z = at.y < 0.0 ? arms.y : arms.w, outside = 9.0;
+    if (x > 0.0 && x < 0.5) outside = abs(at.y);
+    if (z > 0.0 && z < 0.5) outside = min(outside, abs(at.x));
+    return outside - 0.12;
 }
 
 float Noise(vec2 p) { return fract(sin(dot(p, vec2(12.9898, 78.233))) * 43758.5453); }
@@ -41,6 +49,12 @@ void main() {
     color = mix(color, vec3(1.0, 0.965, 0.88), smoothstep(-0.075 - soft, -0.075 + soft, outside));
     float solid = 1.0 - smoothstep(-soft, soft, outside);
     float shade = 0.30 * (1.0 - smoothstep(0.0, 0.10, outside));
+    float path = OutsidePath();
+    if (path < outside) {
+        color = vec3(0.93, 0.94, 0.70);
+        solid = 0.6 * (1.0 - smoothstep(-0.06, 0.03, path));
+        shade = 0.0;
+    }
     color *= _TintColor.rgb;
     pixel = vec4(color * solid + vec3(0.10, 0.25, 0.10) * shade * (1.0 - solid), solid + shade * (1.0 - solid));
 }

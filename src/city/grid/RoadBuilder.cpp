@@ -13,6 +13,11 @@ using GlobalGameMessages::SeasonPassStartMessage;
 REGISTER_COMPONENT(Road);
 REGISTER_COMPONENT(RoadBuilder);
 
+void Road::SetArms(const Vec4& paving) {
+    static const ShaderProperty kArms("_Arms");
+    _renderer->Properties().SetVector(kArms, paving);
+}
+
 void RoadBuilder::Awake() {
     _disposable += Broker::On<SeasonPassStartMessage>().Subscribe([this](const SeasonPassStartMessage& message) {
         UpdateMaterials(message.HasGraphicStyle, message.GraphicStyle);
@@ -65,9 +70,26 @@ void RoadBuilder::BuildAroundBuilding(const std::vector<Place*>& buildPlaces) {
 
 void RoadBuilder::BuildAt(int x, int z) {
     const auto [pos00, pos01, pos10, pos11, r1, r2, r3, r4] = GetRoadValues(x, z);
-    AddRoad(r1, false, false, false, (pos00 + pos01) * 0.5f);
-    AddRoad(false, r2, false, false, (pos00 + pos10) * 0.5f);
-    AddRoad(r1, r2, r3, r4, (pos00 + pos01 + pos10 + pos11) * 0.25f);
+    const Vec4 paving = PavingOf(x, z) * Vec4(r1, r2, r3, r4);
+    AddRoad(r1, false, false, false, (pos00 + pos01) * 0.5f, {paving.x, 0, paving.x, 0});
+    AddRoad(false, r2, false, false, (pos00 + pos10) * 0.5f, {0, paving.y, 0, paving.y});
+    AddRoad(r1, r2, r3, r4, (pos00 + pos01 + pos10 + pos11) * 0.25f, paving);
+}
+
+// Between houses only every fourth way is a street. The others are paths through the gardens: they give a large city
+// quarters in which the eye can rest.
+Vec4 RoadBuilder::PavingOf(int x, int z) const {
+    constexpr int kQuarter = 4;
+    constexpr float kStreet = 1, kPath = 0.25f;
+    const auto isBuilt = [this](int x, int z) {
+        const Place* place = city->GetPlace(x, z);
+        return place && place->Building();
+    };
+    const bool b00 = isBuilt(x, z), b01 = isBuilt(x, z + 1), b10 = isBuilt(x + 1, z), b11 = isBuilt(x + 1, z + 1);
+    const auto paving = [](int line, bool isBetweenHouses) {
+        return line % kQuarter == 0 || !isBetweenHouses ? kStreet : kPath;
+    };
+    return {paving(z + 1, b00 && b01), paving(x + 1, b00 && b10), paving(z + 1, b10 && b11), paving(x + 1, b01 && b11)};
 }
 
 // A road runs wherever one building ends.
@@ -89,9 +111,12 @@ RoadBuilder::RoadValues RoadBuilder::GetRoadValues(int x, int z) const {
 
 // --- what
 
-void RoadBuilder::AddRoad(bool r1, bool r2, bool r3, bool r4, const Vec3& pos) {
-    const Piece piece = GetRoadPrefab(r1, r2, r3, r4);
-    if (piece.original && !UpdateRoadIfNeeded(piece, pos)) CreateRoad(piece, pos);
+void RoadBuilder::AddRoad(bool r1, bool r2, bool r3, bool r4, const Vec3& pos, const Vec4& paving) {
+    Piece piece = GetRoadPrefab(r1, r2, r3, r4);
+    if (!piece.original) return;
+    const int quarterTurns = int(piece.angle) / 90;
+    for (int arm = 0; arm < 4; ++arm) piece.arms[arm] = paving[(arm - quarterTurns + 4) % 4];
+    if (!UpdateRoadIfNeeded(piece, pos)) CreateRoad(piece, pos);
 }
 
 RoadBuilder::Piece RoadBuilder::GetRoadPrefab(bool r1, bool r2, bool r3, bool r4) const {
@@ -127,6 +152,7 @@ bool RoadBuilder::UpdateRoadIfNeeded(const Piece& piece, const Vec3& pos) {
     const auto road = roads.begin() + (found - roadPos.begin());
     if ((*road)->Owner().Name() == piece.original->Original().Name()) {
         (*road)->Owner().SetRotation(TurnOf(*piece.original, piece.angle));
+        (*road)->SetArms(piece.arms);
         return true;
     }
     (*road)->Owner().Destroy();
@@ -141,6 +167,7 @@ void RoadBuilder::CreateRoad(const Piece& piece, const Vec3& pos) {
     object.SetName(original.Name());
     Road& road = *object.GetComponent<Road>();
     road.SetMaterial(_roadMaterial);
+    road.SetArms(piece.arms);
     roads.emplace_back(road);
     roadPos.push_back(pos);
 }

@@ -15,6 +15,7 @@ class Template;
 class Road : public Component {
 public:
     void SetMaterial(Material* material) { _renderer->SetSharedMaterial(material); }
+    void SetArms(const Vec4& paving);  // of those towards its -x, -z, +x and +z: 1 a street, less a path, 0 none
 
     FIELDS(_renderer)
 
@@ -47,12 +48,14 @@ private:
     struct Piece {
         const Template* original = nullptr;  // none: no road
         float angle = 0;                     // clockwise from above
+        Vec4 arms{0};                        // how they are paved
     };
 
     Task<> UpdateMaterials(bool hasGraphicStyle, std::string graphicStyle);
     void BuildAt(int x, int z);
     RoadValues GetRoadValues(int x, int z) const;
-    void AddRoad(bool r1, bool r2, bool r3, bool r4, const Vec3& pos);
+    Vec4 PavingOf(int x, int z) const;  // the same four ways
+    void AddRoad(bool r1, bool r2, bool r3, bool r4, const Vec3& pos, const Vec4& paving);
     Piece GetRoadPrefab(bool r1, bool r2, bool r3, bool r4) const;
     bool UpdateRoadIfNeeded(const Piece& piece, const Vec3& pos);
     void CreateRoad(const Piece& piece, const Vec3& pos);
