@@ -18,6 +18,7 @@ REGISTER_COMPONENT(Tree);
 
 namespace {
 Tree& TemplateOf(const TreeWeight& kind) { return *kind.Tree->Original().GetComponent<Tree>(); }
+const Tree* Address(const TreeWeight& kind) { return &TemplateOf(kind); }
 
 std::vector<MeshRenderer*> RenderersOf(const Tree& tree) {
     return tree.Owner().GetComponentsWithin<MeshRenderer>(SceneObject::Inactive);
@@ -54,31 +55,58 @@ Task<> Scenery::GenerateTrees(std::vector<Place*> buildPlaces) {
     _side = _settings.size;
     fakeTrees.clear();
     fakeTrees.resize(std::size_t(_side * _side));
+    const std::vector<const Tree*> kinds = DrawKinds();
     for (int x = 0; x < _side; ++x)
         for (int z = 0; z < _side; ++z) {
-            const Tree& kind = **randomizerTrees.TakeOne();
             const Vec3Int cell(x, 0, z);
             if (_city.IsValidSpace(cell, first.size) && _city.IsFreeSpace(cell, first.size) &&
                 !std::ranges::count(buildPlaces, _city.GetPlace(cell)))
-                Plant(kind, x, z);
+                Plant(*kinds[std::size_t(x * _side + z)], x, z);
         }
+    _undergrowth.Grow(_city, _settings);
+}
+
+// Like grows with like: the kinds that were drawn are handed out grove by grove, and a few stray to the next. A grove
+// is some cells large, and in the same place at every visit.
+std::vector<const Tree*> Scenery::DrawKinds() const {
+    constexpr float kGrove = 3.5f, kStraying = 0.12f;
+    std::vector<std::pair<float, std::size_t>> cells;
+    std::vector<std::size_t> drawn;
+    for (int x = 0; x < _side; ++x)
+        for (int z = 0; z < _side; ++z) {
+            const Vec2 bent = Vec2(x, z) + 1.6f * Vec2(std::sin(0.9f * float(z)), std::sin(0.8f * float(x) + 1));
+            const Vec2Int grove(glm::floor(bent / kGrove));
+            const float place = ShareOf(grove.x, grove.y, 1) + kStraying * (ShareOf(x, z, 2) - 0.5f);
+            cells.emplace_back(place, cells.size());
+            const Tree* kind = *randomizerTrees.TakeOne();
+            drawn.push_back(std::size_t(std::ranges::find(_settings.trees, kind, Address) - _settings.trees.begin()));
+        }
+    std::ranges::sort(cells);
+    std::ranges::sort(drawn);
+    std::vector<const Tree*> kinds(cells.size());
+    for (std::size_t i = 0; i < cells.size(); ++i) kinds[cells[i].second] = &TemplateOf(_settings.trees[drawn[i]]);
+    return kinds;
+}
+
+void Scenery::Plant(const Tree& kind, int x, int z) {
+    const Vec3Int& size = TemplateOf(_settings.trees.front()).size;
+    for (const MeshRenderer* picture : RenderersOf(kind)) {
+        auto& tree = *TreesAt(x, z).emplace_back(
+            std::make_unique<FakeTree>(PlaceOf(*picture, x, z), FootAt(x, z), kind.Material.Get()));
+        _city.PlaceObject(tree, _city.GetCenter({x, 0, z}, size), size);
+    }
 }
 
 // No two look the same: each stands a little aside, is larger or smaller, and may be mirrored.
-void Scenery::Plant(const Tree& kind, int x, int z) {
-    const Vec3Int& size = TemplateOf(_settings.trees.front()).size;
-    const Vec3 center = _city.GetCenter({x, 0, z}, size);
-    const std::uint32_t looks = std::uint32_t(x * 73856093) ^ std::uint32_t(z * 19349663);
-    const auto share = [looks](int which) { return float((looks * 2654435761u >> (8 * which)) & 0xff) / 255 - 0.5f; };
-    const Vec3 aside = Vec3(share(0), 0, share(1)) * 0.3f * _settings.gridSize;
-    const Mat4 stand = Placement(center + aside, kNoRotation, Vec3(1 + 0.3f * share(2)));
-    const Mat4 mirror = Placement(Vec3(0), kNoRotation, Vec3(share(3) < 0 ? -1 : 1, 1, 1));
-    for (const MeshRenderer* renderer : RenderersOf(kind)) {
-        const Mat4 place = stand * renderer->Owner().LocalToWorld() * mirror;
-        auto& tree =
-            *TreesAt(x, z).emplace_back(std::make_unique<FakeTree>(place, center + aside, kind.Material.Get()));
-        _city.PlaceObject(tree, center, size);
-    }
+Vec3 Scenery::FootAt(int x, int z) const {
+    const Vec3 aside(ShareOf(x, z, 3) - 0.5f, 0, ShareOf(x, z, 4) - 0.5f);
+    return _city.GetCenter({x, 0, z}, TemplateOf(_settings.trees.front()).size) + aside * 0.3f * _settings.gridSize;
+}
+
+Mat4 Scenery::PlaceOf(const MeshRenderer& picture, int x, int z) const {
+    const Mat4 stand = Placement(FootAt(x, z), kNoRotation, Vec3(0.85f + 0.3f * ShareOf(x, z, 5)));
+    const Mat4 mirror = Placement(Vec3(0), kNoRotation, Vec3(ShareOf(x, z, 6) < 0.5f ? -1 : 1, 1, 1));
+    return stand * picture.Owner().LocalToWorld() * mirror;
 }
 
 void Scenery::Fell(FakeTree& tree) {
@@ -93,9 +121,16 @@ void Scenery::Fell(FakeTree& tree) {
 
 Task<> Scenery::UpdateTrees(bool hasGraphicStyle, std::string graphicStyle) {
     co_await UpdateTreeMaterials(hasGraphicStyle, std::move(graphicStyle));
-    for (auto& trees : fakeTrees)
-        for (auto& tree : trees)
-            if (tree->isActive()) tree->material = (*randomizerTrees.TakeOne())->Material;
+    if (fakeTrees.empty()) co_return;
+    const std::vector<const Tree*> kinds = DrawKinds();
+    for (int x = 0; x < _side; ++x)
+        for (int z = 0; z < _side; ++z)
+            for (auto& tree : TreesAt(x, z)) {
+                if (!tree->isActive()) continue;
+                const Tree& kind = *kinds[std::size_t(x * _side + z)];
+                tree->material = kind.Material;
+                tree->matrix = PlaceOf(*RenderersOf(kind).front(), x, z);
+            }
 }
 
 Task<> Scenery::UpdateTreeMaterials(bool hasGraphicStyle, std::string graphicStyle) {
@@ -103,6 +138,7 @@ Task<> Scenery::UpdateTreeMaterials(bool hasGraphicStyle, std::string graphicSty
     if (hasGraphicStyle)
         for (Material*& material : materials) material = co_await LoadStyledMaterial(material, graphicStyle);
     _treeSeasonPassMaterials = std::move(materials);
+    co_await _undergrowth.Dress(_settings, hasGraphicStyle, graphicStyle);
     SetupTreeWeights();
 }
 
@@ -129,14 +165,28 @@ void Scenery::DrawTrees(const CityCamera& camera) const {
     const Vec3Int first = glm::max(_city.GetGrid(middle - reach), Vec3Int(0));
     const Vec3Int end = glm::min(_city.GetGrid(middle + reach), Vec3Int(_side));
     for (int x = first.x; x < end.x; ++x)
-        for (int z = first.z; z < end.z; ++z)
-            for (const auto& tree : fakeTrees[std::size_t(x * _side + z)])
-                if (tree->isActive()) Draw(*tree, 1);
+        for (int z = first.z; z < end.z; ++z) DrawCell(x, z);
 
     constexpr float kFalls = 0.35f;  // seconds
     for (const Felled& felled : _felled)
         if (const float age = float(Clock::Now() - felled.since); age < kFalls && felled.tree->isActive())
             Draw(*felled.tree, 1 - age / kFalls * age / kFalls);
+}
+
+// A bush leaves room for flowers around it; under trees little grows.
+void Scenery::DrawCell(int x, int z) const {
+    constexpr float kHeightOfFlowers = 0.8f, kHeightOfBushes = 1.55f;
+    bool isAmongTrees = false;
+    for (const auto& tree : fakeTrees[std::size_t(x * _side + z)]) {
+        if (!tree->isActive()) continue;
+        Draw(*tree, 1);
+        isAmongTrees |= glm::length(tree->matrix[1]) > kHeightOfBushes;
+    }
+    for (const Undergrowth::Plant& plant : _undergrowth.On(*_city.GetPlace(x, z), isAmongTrees)) {
+        Graphics::DrawMesh(*treeRenderer.mesh, plant.place, _undergrowth.LookOf(plant), treeRenderer.layer);
+        const float height = glm::length(plant.place[1]);
+        if (height > kHeightOfFlowers) DrawShadow(plant.foot, 0.8f * height);
+    }
 }
 
 // It leans with the wind, which comes over the city in waves.
@@ -150,11 +200,14 @@ void Scenery::Draw(const FakeTree& tree, float size) const {
         place = Placement(tree.foot, kNoRotation, Vec3(size)) * Placement(-tree.foot, kNoRotation, Vec3(1)) * place;
     Graphics::DrawMesh(*treeRenderer.mesh, place, *tree.material, treeRenderer.layer, tree.property);
 
+    DrawShadow(tree.foot, 0.64f * size * glm::length(tree.matrix[1]));
+}
+
+void Scenery::DrawShadow(const Vec3& foot, float width) const {
     if (!GroundShadow::AreShown) return;
     static const Quat kFlat = Euler(90, -45, 0);  // across the view
-    const float width = 0.75f * size * glm::length(tree.matrix[1]);
-    const Mat4 shade = Placement(tree.foot, kFlat, Vec3(width, 0.65f * width, 1));
-    Graphics::DrawMesh(*treeRenderer.mesh, shade, _shadow, treeRenderer.layer);
+    const Mat4 place = Placement(foot, kFlat, Vec3(width, 0.65f * width, 1));
+    Graphics::DrawMesh(*treeRenderer.mesh, place, _shadow, treeRenderer.layer);
 }
 
 // --- clouds

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "city/scenery/Tree.h"
+#include "city/scenery/Undergrowth.h"
 #include "core/util/WeightedRandomizer.h"
 #include "engine/tasks/Task.h"
 
@@ -12,6 +13,7 @@ class CityCamera;
 class CitySettings;
 class Cloud;
 class Mesh;
+class MeshRenderer;
 
 // What lies around the houses: woods that give way to them, and clouds over the land beyond. A tree is no object but a
 // picture that is drawn where it stands, and only while the camera sees its cell.
@@ -33,8 +35,13 @@ public:
 private:
     Task<> UpdateTreeMaterials(bool hasGraphicStyle, std::string graphicStyle);
     void SetupTreeWeights();
+    std::vector<const Tree*> DrawKinds() const;  // one for every cell
     void Plant(const Tree& kind, int x, int z);
+    Mat4 PlaceOf(const MeshRenderer& picture, int x, int z) const;
+    Vec3 FootAt(int x, int z) const;
+    void DrawCell(int x, int z) const;
     void Draw(const FakeTree& tree, float size) const;
+    void DrawShadow(const Vec3& foot, float width) const;
     std::vector<std::unique_ptr<FakeTree>>& TreesAt(int x, int z) { return fakeTrees[std::size_t(x * _side + z)]; }
 
     City& _city;
@@ -55,5 +62,6 @@ private:
         Link<Mesh> mesh;
         int layer = 0;
     } treeRenderer;  // of all trees
+    Undergrowth _undergrowth;
     std::vector<std::unique_ptr<Cloud>> _clouds;
 };

@@ -4,6 +4,7 @@
 #include "core/util/EngineSerializedDictionary.h"
 #include "engine/animation/AnimationCurve.h"
 #include "engine/assets/Template.h"
+#include "engine/render/Material.h"
 
 class BuildingSettings;
 class CitizenSettings;
@@ -13,6 +14,14 @@ struct TreeWeight {
     Link<Template> Tree;
     int Weight = 1;
     FIELDS(Tree, Weight)
+};
+
+// What grows lower than trees.
+struct PlantKind {
+    Link<Material> look;
+    float size = 0.7f;
+    int weight = 1;
+    FIELDS(look, size, weight)
 };
 
 // How large the city is, what grows and lies there, and how the camera moves. Which buildings and citizens it has is
@@ -27,6 +36,7 @@ public:
     void Sync();
 
     std::vector<TreeWeight> trees;
+    std::vector<PlantKind> plants;
     float treesCloudsDistanceOfffset = 3, cloudsRate = 0.1f;
     Link<Template> cloudTile;
     int size = 20;  // cells on each side
@@ -43,8 +53,8 @@ public:
     Link<::BuildingSettings> currentBuildingSettings;
     Link<::CitizenSettings> currentCitizenSettings;
 
-    FIELDS(remoteSystem, buildingSettings, citizenSettings, trees, treesCloudsDistanceOfffset, cloudsRate, cloudTile,
-           size, gridSize, tile, selectedArrow, lerpBuildingAnimationTime, treeBuildModeColor,
+    FIELDS(remoteSystem, buildingSettings, citizenSettings, trees, plants, treesCloudsDistanceOfffset, cloudsRate,
+           cloudTile, size, gridSize, tile, selectedArrow, lerpBuildingAnimationTime, treeBuildModeColor,
            lerpBuildingAnimationCurve, road, road90, roadX, roadT, cameraDistance, defaultZoom, townhallZoom, minZoom,
            maxZoom, damping, boundsStretch, bottomSafeZone, buildingSpawnFx)
 
