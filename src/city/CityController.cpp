@@ -201,6 +201,7 @@ void CityController::OnDestroy() {
 // --- what others hear
 
 void CityController::SetMode(CityMode mode) {
+    city->ShowGardens(mode != CityMode::Build);  // free tiles lie there
     _mode.Set(mode);
     _onMode.Emit(mode);
 }

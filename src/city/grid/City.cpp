@@ -333,3 +333,4 @@ Task<::BuildingVisuals*> City::LoadBuildingVisuals(const BuildingDefinition& def
 
 Task<> City::GenerateTrees(Places placesAroundBuildings) { return _scenery->GenerateTrees(placesAroundBuildings); }
 void City::AddClouds(const Places& placesAroundBuildings) { _scenery->AddClouds(placesAroundBuildings); }
+void City::ShowGardens(bool areShown) { _scenery->ShowGardens(areShown); }

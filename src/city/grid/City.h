@@ -79,6 +79,7 @@ public:
     // --- trees and clouds
     Task<> GenerateTrees(Places placesAroundBuildings);
     void AddClouds(const Places& placesAroundBuildings);
+    void ShowGardens(bool areShown);  // the flowers on free land around the houses
 
     const CitySettings& Settings() const { return *settings; }
     CityCamera& CameraController() const { return *cityCamera; }

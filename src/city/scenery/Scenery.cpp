@@ -23,6 +23,11 @@ const Tree* Address(const TreeWeight& kind) { return &TemplateOf(kind); }
 std::vector<MeshRenderer*> RenderersOf(const Tree& tree) {
     return tree.Owner().GetComponentsWithin<MeshRenderer>(SceneObject::Inactive);
 }
+
+Mat4 Resized(const Mat4& place, const Vec3& foot, float size) {
+    if (size == 1) return place;
+    return Placement(foot, kNoRotation, Vec3(size)) * Placement(-foot, kNoRotation, Vec3(1)) * place;
+}
 }  // namespace
 
 Scenery::Scenery(City& city, const CitySettings& settings, SceneObject& cloudsRoot)
@@ -173,18 +178,32 @@ void Scenery::DrawTrees(const CityCamera& camera) const {
             Draw(*felled.tree, 1 - age / kFalls * age / kFalls);
 }
 
+void Scenery::ShowGardens(bool areShown) {
+    if (std::exchange(_areGardensShown, areShown) != areShown) _gardensChanged = Clock::Now();
+}
+
+float Scenery::SizeOfGardens() const {
+    constexpr double kSeconds = 0.25;
+    const float changed = Clamp01(float((Clock::Now() - _gardensChanged) / kSeconds));
+    return _areGardensShown ? changed : 1 - changed;
+}
+
 // A bush leaves room for flowers around it; under trees little grows.
 void Scenery::DrawCell(int x, int z) const {
     constexpr float kHeightOfFlowers = 0.8f, kHeightOfBushes = 1.55f;
+    const auto& trees = fakeTrees[std::size_t(x * _side + z)];
     bool isAmongTrees = false;
-    for (const auto& tree : fakeTrees[std::size_t(x * _side + z)]) {
+    for (const auto& tree : trees) {
         if (!tree->isActive()) continue;
         Draw(*tree, 1);
         isAmongTrees |= glm::length(tree->matrix[1]) > kHeightOfBushes;
     }
+    const float size = trees.empty() ? SizeOfGardens() : 1;
+    if (size == 0) return;
     for (const Undergrowth::Plant& plant : _undergrowth.On(*_city.GetPlace(x, z), isAmongTrees)) {
-        Graphics::DrawMesh(*treeRenderer.mesh, plant.place, _undergrowth.LookOf(plant), treeRenderer.layer);
-        const float height = glm::length(plant.place[1]);
+        const Mat4 place = Resized(plant.place, plant.foot, size);
+        Graphics::DrawMesh(*treeRenderer.mesh, place, _undergrowth.LookOf(plant), treeRenderer.layer);
+        const float height = glm::length(place[1]);
         if (height > kHeightOfFlowers) DrawShadow(plant.foot, 0.8f * height);
     }
 }
@@ -196,9 +215,8 @@ void Scenery::Draw(const FakeTree& tree, float size) const {
     Mat4 place = tree.matrix;
     place[1] += lean;
     place[3] += lean * 0.5f;
-    if (size != 1)
-        place = Placement(tree.foot, kNoRotation, Vec3(size)) * Placement(-tree.foot, kNoRotation, Vec3(1)) * place;
-    Graphics::DrawMesh(*treeRenderer.mesh, place, *tree.material, treeRenderer.layer, tree.property);
+    Graphics::DrawMesh(*treeRenderer.mesh, Resized(place, tree.foot, size), *tree.material, treeRenderer.layer,
+                       tree.property);
 
     DrawShadow(tree.foot, 0.64f * size * glm::length(tree.matrix[1]));
 }

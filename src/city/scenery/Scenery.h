@@ -26,6 +26,7 @@ public:
     Task<> UpdateTrees(bool hasGraphicStyle, std::string graphicStyle);  // as the season wants them
     void DrawTrees(const CityCamera& camera) const;
     void Fell(FakeTree& tree);
+    void ShowGardens(bool areShown);  // they grow, or go, in a moment
 
     void AddClouds(const std::vector<Place*>& buildPlaces);  // well away from these
     void HideCloudsIfNeeded(const Vec3Int& start, const Vec3Int& size);
@@ -39,6 +40,7 @@ private:
     void Plant(const Tree& kind, int x, int z);
     Mat4 PlaceOf(const MeshRenderer& picture, int x, int z) const;
     Vec3 FootAt(int x, int z) const;
+    float SizeOfGardens() const;  // 0 to 1
     void DrawCell(int x, int z) const;
     void Draw(const FakeTree& tree, float size) const;
     void DrawShadow(const Vec3& foot, float width) const;
@@ -63,5 +65,7 @@ private:
         int layer = 0;
     } treeRenderer;  // of all trees
     Undergrowth _undergrowth;
+    bool _areGardensShown = true;
+    double _gardensChanged = -1;
     std::vector<std::unique_ptr<Cloud>> _clouds;
 };
