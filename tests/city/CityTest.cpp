@@ -56,12 +56,17 @@ struct CityTest : testing::Test {
         for (const Place* place : places) cells.emplace_back(place->X, place->Z);
         return Written(cells);
     }
-    // What lies where, in a stable order.
+    // What lies where, in a stable order, and which of its arms are paths.
     std::string Roads() const {
         std::vector<std::string> pieces;
         for (const auto& road : roads.Roads()) {
             const Vec3 at = road->Owner().Position(), way = road->Owner().Right();
-            pieces.push_back(fmt::format("{} {},{} to {:.0f},{:.0f}", road->Owner().Name(), at.x, at.z, way.x, way.z));
+            const Vec4 arms = road->Owner().GetComponent<Drawable>()->Properties().GetVector("_Arms");
+            std::string paths;
+            for (int arm = 0; arm < 4; ++arm)
+                if (arms[arm] > 0 && arms[arm] < 0.5f) paths += fmt::format(" {}", arm);
+            pieces.push_back(fmt::format("{} {},{} to {:.0f},{:.0f}{}", road->Owner().Name(), at.x, at.z, way.x, way.z,
+                                         paths.empty() ? "" : " paths" + paths));
         }
         std::ranges::sort(pieces);
         return fmt::format("{}", fmt::join(pieces, "\n"));
@@ -160,6 +165,14 @@ TEST_F(CityTest, RoadsGoRoundEachBuilding) {
               "Straight 0,1 to 0,-1\nStraight 1,0 to 1,0\nStraight 1,2 to 1,0\nStraight 2,1 to 0,-1");
 }
 
+TEST_F(CityTest, BetweenHousesFewWaysAreStreets) {
+    for (const int x : {10, 11, 12}) Build(house, x, 10);
+    roads.Build();
+    EXPECT_THAT(Roads(), AllOf(HasSubstr("Straight 2,1 to 0,-1 paths 0 2\n"), HasSubstr("Straight 4,1 to 0,-1\n"),
+                               HasSubstr("Fork 2,0 to 1,0 paths 3"), HasSubstr("Fork 2,2 to -1,0 paths 3"),
+                               Not(HasSubstr("Bend 0,0 to 1,0 paths"))));
+}
+
 // Whether the roads are laid at once or building by building, they are the same; also along the border.
 TEST_F(CityTest, RoadsGrowWithTheCity) {
     for (const auto& [kind, x, z] :
@@ -208,6 +221,20 @@ TEST_F(CityTest, TreesGiveWayToBuildings) {
     for (ITree* tree : doomed) tree->IsGonnaBeRemoved({});  // whoever held them may still say so
     EXPECT_EQ(trees(12, 10), 0);
     visit.game.PassSeconds(1);
+}
+
+TEST_F(CityTest, LikeTreesStandTogether) {
+    city.GenerateTrees({});
+    const auto kind = [this](int x, int z) {
+        return dynamic_cast<FakeTree&>(*city.GetPlace(x, z)->Objects().at(0)).material.Get();
+    };
+    int alike = 0, apart = 0;
+    for (int x = 0; x < 10; ++x)
+        for (int z = 0; z < 20; ++z) {
+            alike += kind(x, z) == kind(x + 1, z);
+            apart += kind(x, z) == kind(x + 10, 19 - z);
+        }
+    EXPECT_GT(alike, apart * 3 / 2);
 }
 
 TEST_F(CityTest, TheSeasonDressesTheLand) {
