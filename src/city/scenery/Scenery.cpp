@@ -81,7 +81,7 @@ std::vector<const Tree*> Scenery::DrawKinds() const {
         for (int z = 0; z < _side; ++z) {
             const Vec2 bent = Vec2(x, z) + 1.6f * Vec2(std::sin(0.9f * float(z)), std::sin(0.8f * float(x) + 1));
             const Vec2Int grove(glm::floor(bent / kGrove));
-            const float place = ShareOf(grove.x, grove.y, 1) + kStraying * (ShareOf(x, z, 2) - 0.5f);
+            const float place = ShareOf(grove.x, grove.y, 24) + kStraying * (ShareOf(x, z, 2) - 0.5f);
             cells.emplace_back(place, cells.size());
             const Tree* kind = *randomizerTrees.TakeOne();
             drawn.push_back(std::size_t(std::ranges::find(_settings.trees, kind, Address) - _settings.trees.begin()));
