@@ -7,8 +7,12 @@ AWAITS_EVENTS(PieceLayerBombRenderer, "AnimationHaveExploded");
 
 void PieceLayerBombRenderer::Init(int health) {
     _onExplosionDone = nullptr;
-    for (int i = 0; i < int(_healthPieces.size()); ++i) _healthPieces[i]->Enable(i < health - 1);
+    ShowHealthPieces(health);
     SetLife(health);
+}
+
+void PieceLayerBombRenderer::ShowHealthPieces(int health) {
+    for (int i = 0; i < int(_healthPieces.size()); ++i) _healthPieces[i]->Enable(i < health - 1);
 }
 
 void PieceLayerBombRenderer::Hit(int currentHealth) {

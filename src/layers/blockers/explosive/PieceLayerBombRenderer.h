@@ -11,6 +11,7 @@ public:
     static constexpr AnimatorName Life = "life";
 
     void Init(int health);
+    void ShowHealthPieces(int health);
     void Hit(int currentHealth);
     void Explode(std::function<void()> onExplosionDone, float size);
 

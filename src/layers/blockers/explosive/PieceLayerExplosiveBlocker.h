@@ -57,6 +57,10 @@ protected:
         _shockWaveForce = tuning._bombPhysicPushForce;
         PieceLayerBlocker<T>::OnEnableLayer();
     }
+    void OnInitForUi(UIType type) override {
+        PieceLayerBlocker<T>::OnInitForUi(type);
+        PieceLayerBombRenderer().ShowHealthPieces(1);
+    }
 
 private:
     Link<Collider> _collider;
