@@ -1,5 +1,6 @@
 #include "ui/main_screen/events/EventsScreen.h"
 
+#include "game/features/Feature.h"
 #include "ui/screens/UiButton.h"
 
 REGISTER_COMPONENT(EventsScreen);
@@ -26,11 +27,17 @@ void EventsScreen::OnEventRemoved() {
 
 void EventsScreen::HideComingSoon() { _comingSoonScreen->SetActive(false); }
 
-// Behind the buttons, one less for each of them.
+// Behind the buttons, one less for each of them. The next event to open stands in the first.
 void EventsScreen::ArrangePlaceholders() {
+    _fair->SetActive(_activeEvents < int(_placeholderEventList.size()));
+    auto next = _upcomingEvents.begin();
     for (int i = 0; i < int(_placeholderEventList.size()); ++i) {
-        SceneObject& placeholder = *_placeholderEventList[std::size_t(i)];
-        placeholder.SetActive(_activeEvents < i);
-        placeholder.SetAsLastSibling();
+        FreeEvent& placeholder = *_placeholderEventList[std::size_t(i)];
+        placeholder.Owner().SetActive(_activeEvents < i);
+        placeholder.Owner().SetAsLastSibling();
+        if (_activeEvents >= i) continue;
+        next =
+            std::find_if(next, _upcomingEvents.end(), [](const auto& event) { return !event.feature->IsRightLevel(); });
+        if (next != _upcomingEvents.end()) placeholder.Announce(*next++);
     }
 }

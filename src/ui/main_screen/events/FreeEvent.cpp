@@ -1,0 +1,14 @@
+#include "ui/main_screen/events/FreeEvent.h"
+
+#include "engine/ui/graphics/Label.h"
+#include "engine/ui/graphics/Picture.h"
+#include "game/features/Feature.h"
+
+REGISTER_COMPONENT(FreeEvent);
+
+void FreeEvent::Announce(const UpcomingEvent& event) {
+    _icon->sprite = event.icon;
+    _name->SetText(event.name);
+    _level->SetParameter("LEVEL", fmt::to_string(event.feature->LevelCap()));
+    _levelRoot->SetActive(true);
+}
