@@ -43,11 +43,16 @@ void ShopPurchaseSuccessPopup::AddRewards() {
     constexpr float kRoom = 960, kColumn = 288;
     const auto& icons = ServiceLocator::GetService<GameSettings>()->GameData().IconRewardsData();
     const std::size_t count = _product->Rewards().size();
-    _rewardsRoot->sizeDelta.x = kColumn * float(count > 3 ? (count + 1) / 2 : count);
-    _rewardsRoot->Owner().SetLocalScale(Vec3(std::min(1.f, kRoom / _rewardsRoot->sizeDelta.x)));
-    for (const RewardDefinition& reward : _product->Rewards())
-        if (const IconRewardData* icon = icons.GetIconRewardByType(reward.Type))
-            Instantiate(*_rewardTemplate, &_rewardsRoot->Owner()).SetupReward(reward, *icon, Vec3(0), {});
+    const bool hasTwoRows = count > 3;
+    _rewardsRoot->sizeDelta.x = kColumn * float(hasTwoRows ? (count + 1) / 2 : count);
+    _rewardsRoot->Owner().SetLocalScale(Vec3(std::min(hasTwoRows ? 1 : 1.5f, kRoom / _rewardsRoot->sizeDelta.x)));
+    for (const RewardDefinition& reward : _product->Rewards()) {
+        const IconRewardData* icon = icons.GetIconRewardByType(reward.Type);
+        if (!icon) continue;
+        auto& card = Instantiate(*_rewardTemplate, &_rewardsRoot->Owner());
+        card.SetupReward(reward, *icon, Vec3(0), {});
+        card.UpdateRarity(ChestRewardRarity::RarityCard::Gold);
+    }
 }
 
 // They fly out of the gift, one after the other.
