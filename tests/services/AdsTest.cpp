@@ -84,7 +84,7 @@ TEST_F(AdsTest, EndForThoseWhoPayForIt) {
     LocalStore::Find()->nextFailure = TamberPurchaseFailureReason::PaymentDeclined;
     Click("Buy");
     EXPECT_FALSE(UiSystem::GetStackedUiScreen<NoAdsScreen>());
-    Click("CloseButton");
+    Click("Ok");
     ASSERT_TRUE(UiSystem::GetStackedUiScreen<NoAdsScreen>()) << "the offer comes back";
     Click("Buy");
     EXPECT_FALSE(command.HasFinished());
