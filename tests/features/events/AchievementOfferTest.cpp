@@ -111,7 +111,7 @@ TEST_F(AchievementOfferTest, IsSoldOnceForEachRoundOfTickets) {
         LocalStore::Find()->nextFailure = TamberPurchaseFailureReason::PaymentDeclined;
         Click(game, "Buy");
         game.PassSeconds(2);
-        Click(game, "CloseButton");  // of the bad news
+        Click(game, "Ok");  // read the bad news
         EXPECT_FALSE(IsShown<AchievementOfferBuyScreen>());
         EXPECT_TRUE(Data().OfferUnlocked());
 
