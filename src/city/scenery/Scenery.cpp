@@ -218,7 +218,7 @@ void Scenery::Draw(const FakeTree& tree, float size) const {
     Graphics::DrawMesh(*treeRenderer.mesh, Resized(place, tree.foot, size), *tree.material, treeRenderer.layer,
                        tree.property);
 
-    DrawShadow(tree.foot, 0.64f * size * glm::length(tree.matrix[1]));
+    DrawShadow(tree.foot, 0.56f * size * glm::length(tree.matrix[1]));
 }
 
 void Scenery::DrawShadow(const Vec3& foot, float width) const {

@@ -27,7 +27,7 @@ int KindOf(const std::vector<PlantKind>& kinds, float share) {
 // One in each quarter, well away from the roads that may run along the cell. The first stands before the cell's tree.
 void Undergrowth::Grow(const City& city, const CitySettings& settings) {
     constexpr Vec2 kQuarters[] = {{1, -1}, {-1, -1}, {1, 1}, {-1, 1}};
-    constexpr float kGrows = 0.5f;
+    constexpr float kGrows = 0.45f;
     const Quat upright = Euler(40, -45, 0);
     _side = settings.size;
     _gardens.assign(std::size_t(_side * _side), {});
