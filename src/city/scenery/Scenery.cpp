@@ -75,13 +75,14 @@ Task<> Scenery::GenerateTrees(std::vector<Place*> buildPlaces) {
 // is some cells large, and in the same place at every visit.
 std::vector<const Tree*> Scenery::DrawKinds() const {
     constexpr float kGrove = 3.5f, kStraying = 0.12f;
+    constexpr int kMap = 24;  // of many, one with every kind in sight of the town hall
     std::vector<std::pair<float, std::size_t>> cells;
     std::vector<std::size_t> drawn;
     for (int x = 0; x < _side; ++x)
         for (int z = 0; z < _side; ++z) {
             const Vec2 bent = Vec2(x, z) + 1.6f * Vec2(std::sin(0.9f * float(z)), std::sin(0.8f * float(x) + 1));
             const Vec2Int grove(glm::floor(bent / kGrove));
-            const float place = ShareOf(grove.x, grove.y, 24) + kStraying * (ShareOf(x, z, 2) - 0.5f);
+            const float place = ShareOf(grove.x, grove.y, kMap) + kStraying * (ShareOf(x, z, 2) - 0.5f);
             cells.emplace_back(place, cells.size());
             const Tree* kind = *randomizerTrees.TakeOne();
             drawn.push_back(std::size_t(std::ranges::find(_settings.trees, kind, Address) - _settings.trees.begin()));
