@@ -202,10 +202,11 @@ void Scenery::DrawCell(int x, int z) const {
     const float size = trees.empty() ? SizeOfGardens() : 1;
     if (size == 0) return;
     for (const Undergrowth::Plant& plant : _undergrowth.On(*_city.GetPlace(x, z), isAmongTrees)) {
+        if (plant.isPond && !trees.empty()) continue;
         const Mat4 place = Resized(plant.place, plant.foot, size);
         Graphics::DrawMesh(*treeRenderer.mesh, place, _undergrowth.LookOf(plant), treeRenderer.layer);
         const float height = glm::length(place[1]);
-        if (height > kHeightOfFlowers) DrawShadow(plant.foot, 0.8f * height);
+        if (height > kHeightOfFlowers && !plant.isPond) DrawShadow(plant.foot, 0.8f * height);
     }
 }
 
