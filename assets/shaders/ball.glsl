@@ -1,5 +1,5 @@
-// A glossy ball with its number, on a quad that always faces the camera. Its edge is smooth at every size, and its soft
-// shadow comes with it.
+// A glossy ball with its number, on an octagon that always faces the camera. Its edge is smooth at every size, and its
+// soft shadow comes with it.
 between vec2 at;          // 1 is the edge of the ball
 between vec2 labelTurn;
 between float height;
@@ -18,11 +18,13 @@ vec3 ColorOf(int number) {
     return colors[max(number - 1, 0) % 11];
 }
 
+const vec2 kShadowAt = vec2(0, -0.13);
+const float kShadowReach = 1.24;
+
 #ifdef VERTEX
 in vec4 _Color, _TintColor, _EmissionColor, _SpecularColor;
 in vec4 _Number_Contrast_WhiteScaleEnabled_WhiteScaleForce;
 in vec4 _GrayScaleEnabled_GrayScaleWorldPosY_GrayScaleForce_GrayScale;
-const float kRoom = 1.4;  // for the shadow
 
 // A board at rest still lives: the light on each ball wanders a little, and now and then a gleam passes over them all.
 void Breathe(vec2 place) {
@@ -34,7 +36,7 @@ void Breathe(vec2 place) {
 void main() {
     vec3 x = vec3(aPlaceX.x, aPlaceY.x, aPlaceZ.x), y = vec3(aPlaceX.y, aPlaceY.y, aPlaceZ.y);
     vec3 middle = vec3(aPlaceX.w, aPlaceY.w, aPlaceZ.w);
-    at = aPosition.xy * 2.0 * kRoom;
+    at = aPosition.xy * 2.0 * kShadowReach + kShadowAt;
     // A rolling ball sways its number instead of turning it upside down.
     float sway = 0.22 * dot(normalize(x), uUp);
     labelTurn = vec2(cos(sway), sin(sway));
@@ -56,7 +58,8 @@ void main() {
 uniform sampler2D _Labels;
 const float kLabelSize = 0.77;  // of the ball's radius, to each side
 
-float Label(vec2 p) {
+// The level is that of the smaller copies of the texts.
+float Label(vec2 p, float level) {
     if (front.z < 0.1) return -1.0;
     p -= front.xy;
     p += front.xy * dot(p, front.xy) * (1.0 / front.z - 1.0) / max(dot(front.xy, front.xy), 1e-6);
@@ -64,7 +67,7 @@ float Label(vec2 p) {
     vec2 cells = vec2(8, textureSize(_Labels, 0).y / (textureSize(_Labels, 0).x / 8));
     float index = floor(number.x + 0.5);
     vec2 inside = clamp(p, 0.02, 0.98);
-    float field = texture(_Labels, (vec2(mod(index, 8.0), floor(index / 8.0)) + inside) / cells).r;
+    float field = textureLod(_Labels, (vec2(mod(index, 8.0), floor(index / 8.0)) + inside) / cells, level).r;
     return index > 0.5 && index < cells.x * cells.y && inside == p ? (field - 0.5) * 16.0 / 96.0 * 2.0 * kLabelSize : -1.0;
 }
 
@@ -72,6 +75,12 @@ void main() {
     float step = max(1e-5, 0.7071 * length(vec2(length(dFdx(at)), length(dFdy(at)))));
     float far = length(at);
     float cover = clamp((1.0 - far) / step + 0.5, 0.0, 1.0);
+    float shadow = 0.3 * (1.0 - smoothstep(0.74, kShadowReach, length(at - kShadowAt))) * tint.a;
+    const vec3 kShade = vec3(0.2, 0.13, 0.08);
+    if (cover <= 0.0) {
+        pixel = vec4(kShade * shadow, shadow);
+        return;
+    }
     vec3 n = vec3(at, sqrt(max(0.0, 1.0 - far * far)));
     vec3 base = tint.rgb;
     vec3 deep = base * base * 0.55 + base * 0.16;
@@ -80,7 +89,7 @@ void main() {
     float lit = dot(n, normalize(vec3(-0.36, 0.58, 0.73)));
     vec3 color = mix(deep, base, smoothstep(-0.3, 0.58, lit));
     color = mix(color, light, smoothstep(0.45, 0.98, lit));
-    color += base * 0.2 * smoothstep(0.74, 1.0, far) * smoothstep(0.1, -0.9, at.y);  // light from the floor
+    color += base * 0.2 * smoothstep(0.74, 1.0, far) * (1.0 - smoothstep(-0.9, 0.1, at.y));  // light from the floor
     float fromGleam = dot(at, kGleamWay) - gleamAt;
     color = mix(color, vec3(1), 0.3 * exp(-5.0 * fromGleam * fromGleam));
     vec2 fromShine = at - shineAt;
@@ -89,15 +98,15 @@ void main() {
     color = mix(vec3(0.5), color, 1.0 + number.y);
 
     // The number, with a darker edge below as if it were raised.
-    float shade = Label(at + vec2(0, 0.055)), face = Label(at);
+    float level = log2(step * 48.0 / kLabelSize);
+    float shade = Label(at + vec2(0, 0.055), level), face = Label(at, level);
     color = mix(color, deep * 0.85, 0.6 * smoothstep(-0.05, 0.03, shade));
     color = mix(color, vec3(1), clamp(face / step + 0.5, 0.0, 1.0));
 
     color += emission.rgb * emission.a;
     color = Faded(color, max(number.z, 0.0) * number.w, grey.x, grey.y, max(grey.z, grey.w), height);
 
-    float shadow = 0.3 * smoothstep(1.24, 0.74, length(at + vec2(0, 0.13))) * tint.a;
     float solid = cover * tint.a;
-    pixel = vec4(color * solid + vec3(0.2, 0.13, 0.08) * shadow * (1.0 - solid), solid + (1.0 - solid) * shadow);
+    pixel = vec4(color * solid + kShade * shadow * (1.0 - solid), solid + (1.0 - solid) * shadow);
 }
 #endif

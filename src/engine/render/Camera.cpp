@@ -21,12 +21,15 @@ std::vector<Camera*>& LiveCameras() {
 
 // One thing to draw, with all that decides when.
 struct DrawItem {
-    int queue, order, distance, material;
+    int queue, order, distance;
+    const Material* material;
     Drawable* drawable;
     const Graphics::FrameMesh* mesh;
 
+    int MaterialNumber() const { return material ? material->Number() : 0; }
     bool operator<(const DrawItem& o) const {
-        return std::tie(queue, order, o.distance, material) < std::tie(o.queue, o.order, distance, o.material);
+        return std::make_tuple(queue, order, o.distance, MaterialNumber()) <
+               std::make_tuple(o.queue, o.order, distance, o.MaterialNumber());
     }
 };
 
@@ -53,6 +56,23 @@ View View::Flat(const Vec2& size) {
     view.pixels = {0, 0, size.x, size.y};
     FindPlanes(view);
     return view;
+}
+
+Vec2 View::PixelOf(const Vec4& clip) const {
+    return (Vec2(clip) / std::max(0.0001f, clip.w) / 2.f + 0.5f) * pixels.Size() + Vec2(pixels.x, pixels.y);
+}
+
+Rect View::PixelsOf(const Mat4& place, const Rect& rect) const {
+    const auto pixelOf = [&](float x, float y) { return PixelOf(viewProjection * (place * Vec4(x, y, 0, 1))); };
+    const Vec2 from = pixelOf(rect.x, rect.y), to = pixelOf(rect.Right(), rect.Top());
+    const bool isTurned = glm::distance(pixelOf(rect.Right(), rect.y), Vec2(to.x, from.y)) > 0.01f;
+    return isTurned || from.x >= to.x || from.y >= to.y ? Rect() : Rect{from.x, from.y, to.x - from.x, to.y - from.y};
+}
+
+bool View::IsFilledBy(const Mat4& place, const Rect& rect) const {
+    const Rect covered = PixelsOf(place, rect).Inset(-0.01f);  // for rounding
+    return covered.x <= pixels.x && covered.y <= pixels.y && covered.Right() >= pixels.Right() &&
+           covered.Top() >= pixels.Top();
 }
 
 bool View::Sees(const Vec3& center, float radius) const {
@@ -163,8 +183,21 @@ Ray Camera::ViewportPointToRay(const Vec2& point) const {
 
 bool Camera::Hides(const Camera& other) const {
     const Rect &own = viewport, &its = other.viewport;
-    return clear == Clear::Color && Target() == other.Target() && !other.Owner().GetComponent<CameraEffect>() &&
-           own.x <= its.x && own.y <= its.y && own.Right() >= its.Right() && own.Top() >= its.Top();
+    const bool isInside = own.x <= its.x && own.y <= its.y && own.Right() >= its.Right() && own.Top() >= its.Top();
+    const auto hasEffect = [&] {
+        return std::ranges::any_of(other.Owner().Components(), [](const Component* component) {
+            return component->IsLive() && dynamic_cast<const CameraEffect*>(component);
+        });
+    };
+    return isInside && Target() == other.Target() && !hasEffect() &&
+           (clear == Clear::Color || SeesSomethingThatFillsTheView());
+}
+
+bool Camera::SeesSomethingThatFillsTheView() const {
+    const View view = GetView();
+    return std::ranges::any_of(Drawable::All(), [&](const Drawable* drawable) {
+        return Sees(drawable->Owner()) && !drawable->Owner().IsGone() && drawable->Fills(view);
+    });
 }
 
 void Camera::Render() {
@@ -209,15 +242,14 @@ void Camera::DrawScene(RenderTexture* target) {
         if (!Sees(drawable->Owner()) || drawable->Owner().IsGone()) continue;
         const Bounds bounds = drawable->WorldBounds();
         if (!drawable->IsAlwaysSeen() && !view.Sees(bounds)) continue;
-        const Material* material = drawable->SharedMaterial();
         items.push_back({drawable->Queue(), drawable->sortingOrder, DistanceOf(view, drawable->SortingPoint(bounds)),
-                         material ? material->Number() : 0, drawable, nullptr});
+                         drawable->SharedMaterial(), drawable, nullptr});
     }
     for (const Graphics::FrameMesh& mesh : Graphics::FrameMeshes())
         if (mesh.mesh && mesh.material && cullingMask >> mesh.layer & 1 &&
             view.Sees(mesh.mesh->LocalBounds().Transformed(mesh.place)))
-            items.push_back({mesh.material->queue, 0, DistanceOf(view, Vec3(mesh.place[3])), mesh.material->Number(),
-                             nullptr, &mesh});
+            items.push_back(
+                {mesh.material->queue, 0, DistanceOf(view, Vec3(mesh.place[3])), mesh.material.Get(), nullptr, &mesh});
     // Equal ones stay in the order of their making.
     static std::vector<int> order;
     order.resize(items.size());
@@ -225,8 +257,19 @@ void Camera::DrawScene(RenderTexture* target) {
     std::sort(order.begin(), order.end(),
               [](int a, int b) { return items[a] < items[b] || (!(items[b] < items[a]) && a < b); });
 
+    // Solid things of one kind hide each other whatever their order: with the nearest first less of them is drawn.
+    for (auto first = order.begin(), end = first; first != order.end(); first = end) {
+        const Material* material = items[*first].material;
+        end = std::find_if(first + 1, order.end(), [&](int i) { return items[i].material != material; });
+        if (material && material->IsSolid()) std::reverse(first, end);
+    }
+
+    const auto fills = [&](int i) { return items[i].drawable && items[i].drawable->Fills(view); };
+    const auto lastThatFills = std::find_if(order.rbegin(), order.rend(), fills);
+    const auto firstSeen = lastThatFills == order.rend() ? order.begin() : lastThatFills.base() - 1;
+
     Graphics::Begin(view);
-    for (const int i : order) {
+    for (const int i : std::ranges::subrange(firstSeen, order.end())) {
         const DrawItem& item = items[i];
         if (item.mesh) {
             Graphics::Draw(*item.mesh);

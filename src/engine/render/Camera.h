@@ -13,7 +13,11 @@ struct View {
     Rect pixels;                 // where on the target
     std::array<Vec4, 6> planes;  // inside is positive
 
-    static View Flat(const Vec2& size);  // a plain sheet of pixels, its origin at the lower left
+    static View Flat(const Vec2& size);    // a plain sheet of pixels, its origin at the lower left
+    Vec2 PixelOf(const Vec4& clip) const;  // of a point as the projection has it
+    // Where a rectangle lies on the target; nowhere when it is turned.
+    Rect PixelsOf(const Mat4& place, const Rect& rect) const;
+    bool IsFilledBy(const Mat4& place, const Rect& rect) const;
     bool Sees(const Bounds& bounds) const;
     bool Sees(const Vec3& center, float radius) const;
 };
@@ -69,6 +73,7 @@ public:
 
     // Whether nothing is left of what the other drew before it. An effect may still want that picture.
     bool Hides(const Camera& other) const;
+    bool SeesSomethingThatFillsTheView() const;
 
     // Draws once, now, into its target; the frame loop does it for every live camera.
     void Render();

@@ -101,9 +101,10 @@ void Graphics::End() {
     Gpu::SetDepth(true);
 }
 
-void Graphics::Draw(Mesh& mesh, const Mat4& place, Material& material, const PropertyBlock* properties) {
+void Graphics::Draw(Mesh& shape, const Mat4& place, Material& material, const PropertyBlock* properties) {
     static const PropertyBlock kNone;
-    if (mesh.IsSquare() && Painter::Draw(place, material, properties)) return;
+    if (shape.IsSquare() && Painter::Draw(place, material, properties)) return;
+    Mesh& mesh = shape.IsSquare() && material.isRound ? Mesh::Octagon() : shape;
     if (!Continues(mesh, material, properties ? *properties : kNone)) {
         Flush();
         Painter::Flush();
@@ -130,7 +131,7 @@ void Graphics::Flush() {
     if (meshBatch.count == 0) return;
     const Material& material = *meshBatch.material;
     Gpu::SetBlend(material.blend);
-    Gpu::SetDepth(material.usesDepth || material.queue < 2500);
+    Gpu::SetDepth(material.HasDepth());
     Gpu::SetClip(&meshBatch.clip);
     meshBatch.shader->Use(currentView);
     SetMaterial(*meshBatch.shader, *meshBatch.material, meshBatch.properties);

@@ -19,6 +19,7 @@ public:
     int queue = 3000;              // lower ones are drawn first; below 2500 the nearest hides the others
     BlendMode blend = BlendMode::Alpha;
     bool usesDepth = false;  // hidden by what is in front of it, and hides what is behind
+    bool isRound = false;    // shows nothing in the corners of a square, which aren't drawn then
     PropertyBlock properties;
 
     // Texts that the shader picks from by number: those on the balls.
@@ -28,10 +29,12 @@ public:
     Vec4 ValueOf(ShaderProperty property, const PropertyBlock* own) const;
     Texture* TextureOf(ShaderProperty property, const PropertyBlock* own) const;
 
+    bool HasDepth() const { return usesDepth || queue < 2500; }
+    bool IsSolid() const { return HasDepth() && blend == BlendMode::Opaque; }
     std::unique_ptr<Material> Copy() const;
     int Number() const { return _number; }  // in the order of making: for a stable drawing order
 
-    FIELDS(shader, queue, blend, usesDepth, properties, labels)
+    FIELDS(shader, queue, blend, usesDepth, isRound, properties, labels)
 
 private:
     static inline int _made = 0;

@@ -68,9 +68,7 @@ void Painter::PushClip(const Mat4& place, const Rect& rect) {
     const View& view = Graphics::CurrentView();
     Vec2 least(1e9f), most(-1e9f);
     for (const Vec2& corner : QuadCorners(rect).at) {
-        const Vec4 clip = view.viewProjection * (place * Vec4(corner, 0, 1));
-        const Vec2 pixel = (Vec2(clip) / std::max(0.0001f, clip.w) / 2.f + 0.5f) * view.pixels.Size() +
-                           Vec2(view.pixels.x, view.pixels.y);
+        const Vec2 pixel = view.PixelOf(view.viewProjection * (place * Vec4(corner, 0, 1)));
         least = glm::min(least, pixel);
         most = glm::max(most, pixel);
     }
@@ -117,17 +115,42 @@ struct PicturePart {
         PaintVertex* corner = AddQuad(atlas.own ? Paint::OwnPicture : Paint::Picture, atlas.own);
         for (int i = 0; i < 4; ++i, ++corner) {
             corner->position = TransformPoint(place, Vec3(at[i], 0));
-            // Half a pixel inside, where no neighbour shines in.
-            const Vec2 pixel = glm::clamp(pixels[i], Vec2(0.5f), size - 0.5f);
-            corner->uv = atlas.corner + pixel * atlas.pixel;
+            corner->uv = atlas.corner + Inside(pixels[i]) * atlas.pixel;
             corner->ink = ink;
             corner->border = emission;
             corner->shape = fade;
             corner->look = {atlas.sheet, grey, glow, 0};
         }
     }
-    void Add(const Rect& rect, const Rect& pixels) const { AddCorners(QuadCorners(rect).at, QuadCorners(pixels).at); }
+    void Add(const Rect& rect, const Rect& pixels) const;
+
+private:
+    // Half a pixel inside, where no neighbour shines in.
+    Vec2 Inside(const Vec2& pixel) const { return glm::clamp(pixel, Vec2(0.5f), size - 0.5f); }
 };
+
+// Without its clear corners, unless it is small.
+void PicturePart::Add(const Rect& rect, const Rect& pixels) const {
+    constexpr float kSmall = 200;  // pixels of the screen
+    const Vec2 scale = glm::abs(rect.Size()) / glm::max(pixels.Size(), Vec2(1e-6f));
+    const float step = PixelLength(place) / std::max(1e-6f, std::min(scale.x, scale.y));  // from one to the next
+    if (!atlas.outline || pixels.width * pixels.height <= kSmall * step * step)
+        return AddCorners(QuadCorners(rect).at, QuadCorners(pixels).at);
+
+    // Smaller copies of a picture spread its edge by up to two of their pixels.
+    const PictureOutline::Corners corners = atlas.outline->CornersWithin(pixels, 2 * step + 1);
+    const Vec2 first = Inside({pixels.x, pixels.y}), last = Inside({pixels.Right(), pixels.Top()});
+    for (const auto& [a, b, c, d] : {std::array{0, 1, 2, 7}, {7, 2, 3, 6}, {6, 3, 4, 5}}) {
+        if (corners[a].y == corners[d].y && corners[b].y == corners[c].y) continue;
+        Vec2 at[4], from[4];
+        for (int i = 0; const int corner : {a, b, c, d}) {
+            const Vec2 share = (corners[corner] - Vec2(pixels.x, pixels.y)) / pixels.Size();
+            at[i] = Vec2(rect.x, rect.y) + share * rect.Size();
+            from[i++] = first + share * (last - first);
+        }
+        AddCorners(at, from);
+    }
+}
 
 // Corners keep their size, sides are stretched along, the middle both ways.
 void AddSliced(const PicturePart& part, const Rect& rect, const Sprite& sprite) {
@@ -313,9 +336,20 @@ Rect Painter::Box::Hides() const {
     return isSolid ? rect.Inset(0.3f * std::min(round, std::min(rect.width, rect.height) / 2)) : Rect();
 }
 
+namespace {
+// What lies behind something solid isn't drawn, unless that is turned or small.
+void CoverBehind(const Mat4& place, const Rect& solid) {
+    constexpr float kLargeEnough = 1 / 300.f;  // of the view
+    if (solid.width <= 0 || solid.height <= 0) return;
+    const View& view = Graphics::CurrentView();
+    const Rect pixels = view.PixelsOf(place, solid);
+    if (pixels.width * pixels.height > kLargeEnough * view.pixels.width * view.pixels.height)
+        PaintBatch::Cover(pixels, Painter::Clip());
+}
+}  // namespace
+
 void Painter::Draw(const Mat4& place, const Box& box) {
     if (!IsDrawing()) return;
-    const Rect hides = box.Hides();
     if (box.shadowColor.a > 0)
         BoxPart{
             .rect = {box.rect.x + box.shadowOffset.x, box.rect.y + box.shadowOffset.y, box.rect.width, box.rect.height},
@@ -323,8 +357,9 @@ void Painter::Draw(const Mat4& place, const Box& box) {
             .bottom = box.shadowColor,
             .top = box.shadowColor,
             .softness = box.shadowSoftness,
-            .unseen = hides.width > 0 ? hides : box.unseen}
+            .unseen = box.unseen}
             .Add(place);
+    if (box.unseen.width <= 0) CoverBehind(place, box.Hides());
     if (box.top.a > 0 || box.bottom.a > 0 || box.borderColor.a > 0)
         BoxPart{.rect = box.rect,
                 .radius = box.radius,

@@ -1,6 +1,7 @@
 #pragma once
 #include <memory>
 
+#include "engine/render/gpu/PictureOutline.h"
 #include "engine/render/gpu/PictureReader.h"
 #include "engine/scene/DataAsset.h"
 
@@ -40,4 +41,5 @@ private:
     Image _image;  // only of one made while playing
     int _atlasPage = -1, _atlasLife = 0;
     Vec2Int _atlasCorner{0};
+    PictureOutline _outline;  // known once it is in the atlas
 };

@@ -88,10 +88,22 @@ Mat4 Canvas::WayToDrawnPlace() const {
     return drawn * glm::inverse(_arrangedAt);
 }
 
-void Canvas::Draw(const View&) {
+std::vector<Canvas::Item>::const_iterator Canvas::FindFilling(const View& view) const {
+    for (auto item = _items.end(); item != _items.begin();) {
+        --item;
+        const InterfacePart* part = item->part.Get();
+        if (item->clip >= 0 || item->tint.a < 1 || !part || !part->IsLive()) continue;
+        const Rect hidden = part->Hides(item->rect, item->tint);
+        if (hidden.width > 0 && view.IsFilledBy(item->place, hidden)) return item;
+    }
+    return _items.end();
+}
+
+void Canvas::Draw(const View& view) {
     _way = WayToDrawnPlace();
     int clip = -1;
-    for (const Item& item : _items) {
+    const auto filling = FindFilling(view);
+    for (const Item& item : std::ranges::subrange(filling == _items.end() ? _items.begin() : filling, _items.end())) {
         const InterfacePart* part = item.part.Get();
         if (!part || !part->IsLive() || item.tint.a <= 0) continue;
         if (item.clip != clip) ChangeClip(clip, item.clip);

@@ -26,6 +26,7 @@ public:
     virtual void Surround(Surroundings&) {}           // changes what it and everything below it stand in
     virtual bool IsListed() const { return false; }   // wants to be drawn or touched
     virtual void Draw(const Mat4& place, const Rect& rect, const Color& tint) {}
+    virtual Rect Hides(const Rect& rect, const Color& tint) const { return {}; }  // where nothing behind it is seen
     virtual bool TakesTouches() const { return false; }
 
     FIELDS()

@@ -48,9 +48,13 @@ void Gpu::SetClip(const Rect* pixels) {
         return;
     }
     glEnable(GL_SCISSOR_TEST);
-    const int x = int(std::lround(pixels->x)), y = int(std::lround(pixels->y));
-    glScissor(x, y, std::max(0, int(std::lround(pixels->Right())) - x),
-              std::max(0, int(std::lround(pixels->Top())) - y));
+    const Rect whole = WholePixels(*pixels);
+    glScissor(int(whole.x), int(whole.y), int(whole.width), int(whole.height));
+}
+
+Rect Gpu::WholePixels(const Rect& clip) {
+    const float x = std::round(clip.x), y = std::round(clip.y);
+    return {x, y, std::max(0.f, std::round(clip.Right()) - x), std::max(0.f, std::round(clip.Top()) - y)};
 }
 
 void Gpu::SetScreenTarget() {

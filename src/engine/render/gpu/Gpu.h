@@ -22,6 +22,7 @@ public:
     static void SetBlend(BlendMode mode);  // colours come premultiplied
     static void SetDepth(bool isUsed);
     static void SetClip(const Rect* pixels);
+    static Rect WholePixels(const Rect& clip);  // those that are drawn under it
 
     static void SetScreenTarget();  // what is drawn next lands on the window
 

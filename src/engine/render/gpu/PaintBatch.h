@@ -11,6 +11,7 @@ struct PaintInk {
 
     PaintInk() = default;
     PaintInk(const Color& c) : r(Byte(c.r)), g(Byte(c.g)), b(Byte(c.b)), a(Byte(c.a)) {}
+    Color ToColor() const { return Color{float(r), float(g), float(b), float(a)} * (1 / 255.f); }
     static std::uint8_t Byte(float part) { return std::uint8_t(Clamp01(part) * 255 + 0.5f); }
 };
 
@@ -33,7 +34,8 @@ public:
         Rect clip;             // in pixels
         bool operator==(const Kind&) const = default;
     };
-    static PaintVertex* Add(const Kind& kind);  // its four corners, one after the other
+    static PaintVertex* Add(const Kind& kind);                // its four corners, one after the other
+    static void Cover(const Rect& pixels, const Rect& clip);  // what was added so far isn't seen there, nor drawn
     static bool IsEmpty();
     static bool IsFull();
     static void Draw(const View& view);

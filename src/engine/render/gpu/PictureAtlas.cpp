@@ -91,7 +91,9 @@ PictureAtlas::Place PictureAtlas::Find(Texture& picture) {
     if (sheets.life != Gpu::Life()) sheets = {.life = Gpu::Life()};
     const bool isThere = picture._atlasPage >= 0 && picture._atlasLife == sheets.life;
     if (!isThere) {
-        Image level = WithMargin(picture.PixelsToDraw());
+        const Image image = picture.PixelsToDraw();
+        picture._outline = PictureOutline::Of(image);
+        Image level = WithMargin(image);
         Vec2Int corner;
         picture._atlasPage = FindSheet({level.width, level.height}, corner);
         picture._atlasLife = sheets.life;
@@ -106,7 +108,7 @@ PictureAtlas::Place PictureAtlas::Find(Texture& picture) {
         }
     }
     const Vec2 pixel = 1.f / Vec2(kPictureSheet);
-    return {picture._atlasPage, 0, Vec2(picture._atlasCorner) * pixel, pixel};
+    return {picture._atlasPage, 0, Vec2(picture._atlasCorner) * pixel, pixel, &picture._outline};
 }
 
 // Its room is free again when its whole sheet is, and the memory when all sheets are.

@@ -10,6 +10,8 @@ public:
         unsigned own = 0;          // that one; 0 without a graphics processor
         Vec2 corner{0}, pixel{0};  // of the picture within the sheet; and the size of one pixel, as shares of the sheet
 
+        const PictureOutline* outline = nullptr;  // of one in a sheet
+
         bool IsThere() const { return sheet >= 0 || own; }
     };
     static Place Find(Texture& picture);

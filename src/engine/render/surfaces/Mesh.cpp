@@ -58,6 +58,21 @@ Mesh& Mesh::Quad() {
     return *quad;
 }
 
+Mesh& Mesh::Octagon() {
+    static Mesh* const octagon = [] {
+        auto* mesh = new Mesh;
+        for (std::uint32_t i = 0; i < 8; ++i) {
+            const float turn = kPi * (float(i) + 0.5f) / 4, reach = 0.5f / std::cos(kPi / 8);
+            const Vec2 at = Vec2(std::sin(turn), std::cos(turn)) * reach;
+            mesh->vertices.push_back({Vec3(at, 0), {0, 0, -1}, at + 0.5f, {}});
+            if (i >= 2) mesh->triangles.insert(mesh->triangles.end(), {0, i - 1, i});
+        }
+        mesh->Changed();
+        return mesh;
+    }();
+    return *octagon;
+}
+
 std::unique_ptr<Mesh> Mesh::Square() {
     auto mesh = std::make_unique<Mesh>();
     for (int i = 0; i < 4; ++i) {

@@ -22,6 +22,7 @@ public:
     const Bounds& LocalBounds() const { return _bounds; }
 
     static Mesh& Quad();
+    static Mesh& Octagon();  // all of the quad but its corners
     static std::unique_ptr<Mesh> Square();
     bool IsSquare() const { return _isSquare; }  // the flat one, from -0.5 to 0.5
     static std::unique_ptr<Mesh> Sphere(int rings);

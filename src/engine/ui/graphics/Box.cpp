@@ -4,6 +4,12 @@
 
 REGISTER_COMPONENT(Box);
 
+Rect Box::Hides(const Rect& rect, const Color& tint) const {
+    if (frameWidth > 0) return {};
+    return Painter::Box{.rect = rect, .radius = radius, .top = top * color * tint, .bottom = bottom * color * tint}
+        .Hides();
+}
+
 void Box::Draw(const Mat4& place, const Rect& rect, const Color& tint) {
     const Color shade = color * tint;
     Painter::Box box{.rect = rect,
@@ -18,7 +24,6 @@ void Box::Draw(const Mat4& place, const Rect& rect, const Color& tint) {
     if (lipHeight > 0) {
         lip.rect.y -= lipHeight;
         lip.top = lip.bottom = lipColor * shade;
-        if (frameWidth <= 0) lip.unseen = box.Hides();
         Painter::Draw(place, lip);
         box.shadowColor.a = 0;
     }
