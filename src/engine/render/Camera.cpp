@@ -181,16 +181,25 @@ Ray Camera::ViewportPointToRay(const Vec2& point) const {
 
 // --- drawing
 
+bool Camera::HasEffect() const {
+    return std::ranges::any_of(Owner().Components(), [](const Component* component) {
+        return component->IsLive() && dynamic_cast<const CameraEffect*>(component);
+    });
+}
+
 bool Camera::Hides(const Camera& other) const {
     const Rect &own = viewport, &its = other.viewport;
     const bool isInside = own.x <= its.x && own.y <= its.y && own.Right() >= its.Right() && own.Top() >= its.Top();
-    const auto hasEffect = [&] {
-        return std::ranges::any_of(other.Owner().Components(), [](const Component* component) {
-            return component->IsLive() && dynamic_cast<const CameraEffect*>(component);
-        });
-    };
-    return isInside && Target() == other.Target() && !hasEffect() &&
+    return isInside && Target() == other.Target() && !other.HasEffect() &&
            (clear == Clear::Color || SeesSomethingThatFillsTheView());
+}
+
+// One that leaves the depth as it is would itself be kept from drawing there.
+void Camera::AddHidden(const Camera& other, std::vector<Rect>& pixels) const {
+    if (clear == Clear::Nothing || Target() != other.Target() || other.HasEffect()) return;
+    const View view = GetView();
+    for (const Drawable* drawable : Drawable::All())
+        if (Sees(drawable->Owner()) && !drawable->Owner().IsGone()) drawable->AddHidden(view, pixels);
 }
 
 bool Camera::SeesSomethingThatFillsTheView() const {
@@ -200,7 +209,7 @@ bool Camera::SeesSomethingThatFillsTheView() const {
     });
 }
 
-void Camera::Render() {
+void Camera::Render(std::span<const Rect> hidden) {
     if (!Gpu::IsReady()) return;
     _effects.clear();
     for (Component* component : Owner().Components())
@@ -215,7 +224,7 @@ void Camera::Render() {
         std::find_if(_effects.rbegin(), _effects.rend(), [](CameraEffect* e) { return e->ChangesPicture(); });
     if (last == _effects.rend()) {
         _picture.reset();
-        DrawScene(Target());
+        DrawScene(Target(), hidden);
     } else {
         const Vec2Int size = Target() ? Target()->Size() : Graphics::ScreenSize();
         if (!_picture || _picture->Size() != size) _picture = std::make_unique<RenderTexture>(size);
@@ -231,10 +240,10 @@ void Camera::Render() {
     each([&](CameraEffect& effect) { effect.AfterDrawing(*this); });
 }
 
-void Camera::DrawScene(RenderTexture* target) {
+void Camera::DrawScene(RenderTexture* target, std::span<const Rect> hidden) {
     Graphics::SetTarget(target);
     const View view = GetView();
-    ClearTarget(view);
+    ClearTarget(view, hidden);
 
     static std::vector<DrawItem> items;  // kept, so that a resting frame allocates nothing
     items.clear();
@@ -282,10 +291,12 @@ void Camera::DrawScene(RenderTexture* target) {
     if (target) target->Resolve();
 }
 
-void Camera::ClearTarget(const View& view) const {
+void Camera::ClearTarget(const View& view, std::span<const Rect> hidden) const {
+    if (clear != Clear::Nothing) {
+        Gpu::ClearDepth(view.pixels);
+        for (const Rect& pixels : hidden) Gpu::Hide(pixels);
+    }
     Gpu::SetClip(&view.pixels);
-    Gpu::SetDepth(true);
-    if (clear != Clear::Nothing) glClear(GL_DEPTH_BUFFER_BIT);
     if (clear != Clear::Color) return;
     glClearColor(background.r * background.a, background.g * background.a, background.b * background.a, background.a);
     glClear(GL_COLOR_BUFFER_BIT);

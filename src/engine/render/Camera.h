@@ -1,5 +1,6 @@
 #pragma once
 #include <functional>
+#include <span>
 
 #include "engine/scene/SceneObject.h"
 
@@ -74,9 +75,11 @@ public:
     // Whether nothing is left of what the other drew before it. An effect may still want that picture.
     bool Hides(const Camera& other) const;
     bool SeesSomethingThatFillsTheView() const;
+    void AddHidden(const Camera& other, std::vector<Rect>& pixels) const;  // where that is so, if only there
 
-    // Draws once, now, into its target; the frame loop does it for every live camera.
-    void Render();
+    // Draws once, now, into its target; the frame loop does it for every live camera, and tells where nothing of it
+    // will be seen.
+    void Render(std::span<const Rect> hidden = {});
 
     FIELDS(isOrthographic, fieldOfView, orthographicSize, nearPlane, farPlane, depth, cullingMask, clear, background,
            backgroundTop, viewport)
@@ -88,8 +91,9 @@ protected:
 private:
     Mat4 Projection() const;
     Rect PixelRect() const;
-    void DrawScene(RenderTexture* target);
-    void ClearTarget(const View& view) const;
+    bool HasEffect() const;
+    void DrawScene(RenderTexture* target, std::span<const Rect> hidden = {});
+    void ClearTarget(const View& view, std::span<const Rect> hidden) const;
 
     std::vector<CameraEffect*> _effects;
     std::unique_ptr<RenderTexture> _picture;  // of the scene, while an effect works on it

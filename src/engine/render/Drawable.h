@@ -9,9 +9,10 @@ public:
     int sortingOrder = 0;
 
     virtual int Queue() const { return _material ? _material->queue : 3000; }
-    virtual Bounds WorldBounds() const = 0;                       // valid without a window
-    virtual bool IsAlwaysSeen() const { return false; }           // drawn wherever it is
-    virtual bool Fills(const View& view) const { return false; }  // hides all that was drawn before it
+    virtual Bounds WorldBounds() const = 0;                                       // valid without a window
+    virtual bool IsAlwaysSeen() const { return false; }                           // drawn wherever it is
+    virtual bool Fills(const View& view) const { return false; }                  // hides all that was drawn before it
+    virtual void AddHidden(const View& view, std::vector<Rect>& pixels) const {}  // where it does so, if only there
     virtual Vec3 SortingPoint(const Bounds& bounds) const { return bounds.center; }  // its distance is measured there
 
     // Draws itself: with Painter, or with Graphics.

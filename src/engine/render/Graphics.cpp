@@ -185,6 +185,7 @@ void Graphics::Blit(Texture& source, RenderTexture* target, Material* material) 
     if (!isThere) return;
     SetTarget(target);
     const Vec2 size = target ? target->Size() : ScreenSize();
+    Gpu::ClearDepth({0, 0, size.x, size.y});
     static const ShaderProperty kTexture("_MainTex"), kTexel("_TexelSize");
     PropertyBlock properties;
     properties.SetTexture(kTexture, &source);

@@ -278,54 +278,26 @@ struct BoxPart {
     float line = 0, softness = 0;
     bool isRim = false;
     float seenDown = 1e9f;  // from its upper edge
-    Rect unseen{};          // what lies over it there hides it
 
     void Add(const Mat4& place) const;
-
-private:
-    struct Corner {
-        Vec2 at;
-        PaintInk ink;
-    };
-    void AddQuadOf(const Mat4& place, const Corner (&corners)[4]) const;
 };
 
-void BoxPart::AddQuadOf(const Mat4& place, const Corner (&corners)[4]) const {
+void BoxPart::Add(const Mat4& place) const {
+    const float pixel = PixelLength(place);
     const Vec2 half = rect.Size() / 2.f;
+    Rect whole = rect.Inset(-pixel - softness);
+    const float seen = std::min(whole.height, seenDown + 2 * pixel);
+    whole = {whole.x, whole.Top() - seen, whole.width, seen};
     PaintVertex* vertex = AddQuad(Paint::Box);
-    for (const Corner& corner : corners) {
-        vertex->position = TransformPoint(place, Vec3(corner.at, 0));
-        vertex->uv = corner.at - rect.Center();
-        vertex->ink = corner.ink;
+    for (const Vec2& at : QuadCorners(whole).at) {
+        vertex->position = TransformPoint(place, Vec3(at, 0));
+        vertex->uv = at - rect.Center();
+        vertex->ink = at.y > whole.y ? top : bottom;
         vertex->border = border;
         vertex->shape = {half, line, softness};
         vertex->corners = glm::min(radius, Vec4(std::min(half.x, half.y)));
         vertex->look = {isRim, 0, 0, 0};
         ++vertex;
-    }
-}
-
-// With a large hole in it, it is four sides that meet at their corners.
-void BoxPart::Add(const Mat4& place) const {
-    constexpr float kWorthAHole = 24;  // pixels
-    const float pixel = PixelLength(place);
-    Rect whole = rect.Inset(-pixel - softness);
-    const float seen = std::min(whole.height, seenDown + 2 * pixel);
-    whole = {whole.x, whole.Top() - seen, whole.width, seen};
-    const Rect hole = unseen.Inset(pixel);
-    const auto cornersOf = [&](const Rect& r, Corner(&corners)[4]) {
-        for (int i = 0; i < 4; ++i) {
-            const Vec2 at = QuadCorners(r).at[i];
-            corners[i] = {at, Lerp(bottom, top, (at.y - whole.y) / whole.height)};
-        }
-    };
-    Corner outer[4], inner[4];
-    cornersOf(whole, outer);
-    if (std::min(hole.width, hole.height) < kWorthAHole * pixel) return AddQuadOf(place, outer);
-    cornersOf(hole, inner);
-    for (int i = 0; i < 4; ++i) {
-        const int next = (i + 1) % 4;
-        AddQuadOf(place, {outer[i], outer[next], inner[next], inner[i]});
     }
 }
 }  // namespace
@@ -356,18 +328,16 @@ void Painter::Draw(const Mat4& place, const Box& box) {
             .radius = box.radius,
             .bottom = box.shadowColor,
             .top = box.shadowColor,
-            .softness = box.shadowSoftness,
-            .unseen = box.unseen}
+            .softness = box.shadowSoftness}
             .Add(place);
-    if (box.unseen.width <= 0) CoverBehind(place, box.Hides());
+    CoverBehind(place, box.Hides());
     if (box.top.a > 0 || box.bottom.a > 0 || box.borderColor.a > 0)
         BoxPart{.rect = box.rect,
                 .radius = box.radius,
                 .bottom = box.bottom,
                 .top = box.top,
                 .border = box.borderColor,
-                .line = box.borderWidth,
-                .unseen = box.unseen}
+                .line = box.borderWidth}
             .Add(place);
     if (box.rimColor.a > 0 && box.rimWidth > 0) {
         const Rect inner = box.rect.Inset(box.borderWidth);

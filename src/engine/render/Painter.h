@@ -63,7 +63,6 @@ public:
         float shadowSoftness = 0;
         Color rimColor{0, 0, 0, 0};  // light along the upper inner edge
         float rimWidth = 0;
-        Rect unseen;  // what is drawn next covers all of it there
 
         Rect Hides() const;  // where nothing behind it is seen
     };

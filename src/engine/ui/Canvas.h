@@ -33,6 +33,7 @@ public:
     Bounds WorldBounds() const override;
     bool IsAlwaysSeen() const override { return true; }
     bool Fills(const View& view) const override { return FindFilling(view) != _items.end(); }
+    void AddHidden(const View& view, std::vector<Rect>& pixels) const override;
     void Draw(const View& view) override;
 
     // --- for the interface
@@ -53,6 +54,7 @@ private:
         Rect rect;
         int outer;
     };
+    static Rect HiddenBehind(const Item& item);
     std::vector<Item>::const_iterator FindFilling(const View& view) const;  // the last one that hides all before it
     static bool IsFarOutside(const Clip& clip, const Mat4& place, const Rect& rect);
     void ChangeClip(int from, int to);

@@ -37,9 +37,26 @@ void Gpu::SetBlend(BlendMode mode) {
     glBlendFunc(GL_ONE, mode == BlendMode::Additive ? GL_ONE : GL_ONE_MINUS_SRC_ALPHA);
 }
 
+// Flat things lie before all that have a depth, and behind what Hide has put in front of everything.
 void Gpu::SetDepth(bool isUsed) {
-    isUsed ? glEnable(GL_DEPTH_TEST) : glDisable(GL_DEPTH_TEST);
+    constexpr float kFlat = 0.001f;
+    glEnable(GL_DEPTH_TEST);
     glDepthMask(isUsed);
+    isUsed ? glDepthRangef(2 * kFlat, 1) : glDepthRangef(kFlat, kFlat);
+}
+
+void Gpu::ClearDepth(const Rect& pixels) {
+    SetDepth(true);
+    SetClip(&pixels);
+    glClear(GL_DEPTH_BUFFER_BIT);
+}
+
+void Gpu::Hide(const Rect& pixels) {
+    const Vec2 from = glm::ceil(Vec2(pixels.x, pixels.y)), to = glm::floor(Vec2(pixels.Right(), pixels.Top()));
+    if (from.x >= to.x || from.y >= to.y) return;
+    glClearDepthf(0);
+    ClearDepth({from.x, from.y, to.x - from.x, to.y - from.y});
+    glClearDepthf(1);
 }
 
 void Gpu::SetClip(const Rect* pixels) {

@@ -21,6 +21,8 @@ public:
 
     static void SetBlend(BlendMode mode);  // colours come premultiplied
     static void SetDepth(bool isUsed);
+    static void ClearDepth(const Rect& pixels);
+    static void Hide(const Rect& pixels);  // until the depth is cleared again, nothing is drawn there
     static void SetClip(const Rect* pixels);
     static Rect WholePixels(const Rect& clip);  // those that are drawn under it
 

@@ -5,7 +5,6 @@
 REGISTER_COMPONENT(Box);
 
 Rect Box::Hides(const Rect& rect, const Color& tint) const {
-    if (frameWidth > 0) return {};
     return Painter::Box{.rect = rect, .radius = radius, .top = top * color * tint, .bottom = bottom * color * tint}
         .Hides();
 }
@@ -17,7 +16,6 @@ void Box::Draw(const Mat4& place, const Rect& rect, const Color& tint) {
                      .shadowColor = shadowColor * shade,
                      .shadowOffset = shadowOffset,
                      .shadowSoftness = shadowSoftness};
-    if (frameWidth > 0) box.unseen = rect.Inset(frameWidth);
     Painter::Box lip = box;
     box.top = top * shade;
     box.bottom = bottom * shade;

@@ -16,11 +16,10 @@ public:
     Color shadowColor{0, 0, 0, 0};
     Vec2 shadowOffset{0};
     float shadowSoftness = 0;
-    float frameWidth = 0;  // of a frame whose middle something else covers; 0 fills it
 
     void Draw(const Mat4& place, const Rect& rect, const Color& tint) override;
     Rect Hides(const Rect& rect, const Color& tint) const override;
 
     FIELDS_OF(Graphic, radius, top, bottom, borderColor, borderWidth, rimColor, rimWidth, lipColor, lipHeight,
-              shadowColor, shadowOffset, shadowSoftness, frameWidth)
+              shadowColor, shadowOffset, shadowSoftness)
 };
