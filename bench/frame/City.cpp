@@ -41,7 +41,9 @@ public:
         game.Play("run 8\n");
         city->Camera().SetFocus(Vec3(0), city->Settings().maxZoom, /*animated=*/false);
         game.Play("run 30\n");  // everything has been there once
-        drawCalls = FrameWork::Count().drawCalls;
+        const FrameWork work = FrameWork::Count();
+        drawCalls = work.drawCalls;
+        drawsPerPixel = work.drawsPerPixel;
         WatchFrames(game);
     }
     static const Visit& Get() {
@@ -50,7 +52,7 @@ public:
     }
 
     double opening = 0;  // processor seconds
-    double drawCalls = 0, millisecondsOfFrame = 0, framesThatAllocate = 0;
+    double drawCalls = 0, drawsPerPixel = 0, millisecondsOfFrame = 0, framesThatAllocate = 0;
 
 private:
     void WatchFrames(PlayedGame& game) {
@@ -69,11 +71,13 @@ private:
 };
 
 double CallsOfCity() { return Visit::Get().drawCalls; }
+double DrawsOfFullCity() { return Visit::Get().drawsPerPixel; }
 double MillisecondsOfCity() { return Visit::Get().millisecondsOfFrame; }
 double SecondsToOpen() { return Visit::Get().opening; }
 double FramesThatAllocate() { return Visit::Get().framesThatAllocate; }
 
 PROMISE("full city: draw calls", 150, CallsOfCity);
+PROMISE("draws a pixel: full city", 2.5, DrawsOfFullCity);
 MEASURED_PROMISE("full city: milliseconds of a drawn frame", 4, MillisecondsOfCity);
 MEASURED_PROMISE("full city: seconds of work until it is open", 1, SecondsToOpen);
 // What waits for the player is looked for once a second.

@@ -59,5 +59,5 @@ double DrawsOfFullBoard() { return WorkOfFullBoard().drawsPerPixel; }
 
 PROMISE("draw calls of a full board", 30, CallsOfFullBoard);
 PROMISE("draw calls of a screen with 100 buttons", 10, CallsOfButtons);
-PROMISE("how often a pixel is drawn on a full board", 3, DrawsOfFullBoard);
+PROMISE("draws a pixel: full board", 2.5, DrawsOfFullBoard);
 }  // namespace

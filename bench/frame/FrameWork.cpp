@@ -7,6 +7,7 @@
 #include "engine/render/Graphics.h"
 #include "engine/render/Painter.h"
 #include "engine/render/Renderer.h"
+#include "engine/render/gpu/Gpu.h"
 #include "engine/render/surfaces/RenderTexture.h"
 
 // Every draw call of this program comes by here on its way to the driver.
@@ -35,9 +36,10 @@ namespace {
 // While the frame is drawn, the stencil counts what lands on each pixel. Here the counts become colours, bit by bit.
 double MeanOfStencil(RenderTexture& picture) {
     picture.Bind();
+    Gpu::SetDepth(true);
     glDisable(GL_SCISSOR_TEST);
     glClearColor(0, 0, 0, 0);
-    glClear(GL_COLOR_BUFFER_BIT);
+    glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
     glStencilOp(GL_KEEP, GL_KEEP, GL_KEEP);
     const Vec2 size = picture.Size();
     Graphics::Begin(View::Flat(size));
@@ -64,7 +66,7 @@ FrameWork FrameWork::Count() {
     glClear(GL_STENCIL_BUFFER_BIT);
     glEnable(GL_STENCIL_TEST);
     glStencilFunc(GL_ALWAYS, 0, 0xFF);
-    glStencilOp(GL_INCR, GL_INCR, GL_INCR);
+    glStencilOp(GL_KEEP, GL_KEEP, GL_INCR);  // what lies behind something nearer costs next to nothing
 
     callsSeen = 0;
     Graphics::SetScreen(&picture);
