@@ -140,12 +140,12 @@ Task<> Scenery::UpdateTrees(bool hasGraphicStyle, std::string graphicStyle) {
 }
 
 Task<> Scenery::UpdateTreeMaterials(bool hasGraphicStyle, std::string graphicStyle) {
+    const Task<> undergrowth = _undergrowth.Dress(_settings, hasGraphicStyle, graphicStyle);
     std::vector<Material*> materials = _treeOriginalMaterials;
-    if (hasGraphicStyle)
-        for (Material*& material : materials) material = co_await LoadStyledMaterial(material, graphicStyle);
+    if (hasGraphicStyle) materials = co_await LoadStyledMaterials(std::move(materials), std::move(graphicStyle));
     _treeSeasonPassMaterials = std::move(materials);
-    co_await _undergrowth.Dress(_settings, hasGraphicStyle, graphicStyle);
     SetupTreeWeights();
+    co_await undergrowth;
 }
 
 void Scenery::SetupTreeWeights() {

@@ -62,8 +62,8 @@ std::vector<Undergrowth::Plant> Undergrowth::GardenOf(const CitySettings& settin
 
 Task<> Undergrowth::Dress(const CitySettings& settings, bool hasGraphicStyle, std::string graphicStyle) {
     std::vector<Material*> looks;
-    for (const PlantKind& kind : settings.plants)
-        looks.push_back(hasGraphicStyle ? co_await LoadStyledMaterial(kind.look.Get(), graphicStyle) : kind.look.Get());
+    for (const PlantKind& kind : settings.plants) looks.push_back(kind.look.Get());
+    if (hasGraphicStyle) looks = co_await LoadStyledMaterials(std::move(looks), std::move(graphicStyle));
     _looks = std::move(looks);
 }
 
