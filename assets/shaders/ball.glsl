@@ -3,7 +3,8 @@
 between vec2 at;          // 1 is the edge of the ball
 between vec2 labelTurn;
 between float height;
-flat between vec4 tint, emission, shine, number, grey;
+flat between mediump vec4 tint, emission, shine;
+flat between vec4 number, grey;
 flat between vec3 front;  // where on the ball its number is; z is 1 in the middle and below 0 behind
 flat between vec2 shineAt;
 flat between float gleamAt;  // along kGleamWay, in radii from the middle
@@ -74,20 +75,20 @@ float Label(vec2 p, float level) {
 void main() {
     float step = max(1e-5, 0.7071 * length(vec2(length(dFdx(at)), length(dFdy(at)))));
     float far = length(at);
-    float cover = clamp((1.0 - far) / step + 0.5, 0.0, 1.0);
-    float shadow = 0.3 * (1.0 - smoothstep(0.74, kShadowReach, length(at - kShadowAt))) * tint.a;
-    const vec3 kShade = vec3(0.2, 0.13, 0.08);
+    mediump float cover = clamp((1.0 - far) / step + 0.5, 0.0, 1.0);
+    mediump float shadow = 0.3 * (1.0 - smoothstep(0.74, kShadowReach, length(at - kShadowAt))) * tint.a;
+    const mediump vec3 kShade = vec3(0.2, 0.13, 0.08);
     if (cover <= 0.0) {
         pixel = vec4(kShade * shadow, shadow);
         return;
     }
-    vec3 n = vec3(at, sqrt(max(0.0, 1.0 - far * far)));
-    vec3 base = tint.rgb;
-    vec3 deep = base * base * 0.55 + base * 0.16;
-    vec3 light = mix(base * 1.05, vec3(1), 0.2);
+    mediump vec3 n = vec3(at, sqrt(max(0.0, 1.0 - far * far)));
+    mediump vec3 base = tint.rgb;
+    mediump vec3 deep = base * base * 0.55 + base * 0.16;
+    mediump vec3 light = mix(base * 1.05, vec3(1), 0.2);
 
-    float lit = dot(n, normalize(vec3(-0.36, 0.58, 0.73)));
-    vec3 color = mix(deep, base, smoothstep(-0.3, 0.58, lit));
+    mediump float lit = dot(n, normalize(vec3(-0.36, 0.58, 0.73)));
+    mediump vec3 color = mix(deep, base, smoothstep(-0.3, 0.58, lit));
     color = mix(color, light, smoothstep(0.45, 0.98, lit));
     color += base * 0.2 * smoothstep(0.74, 1.0, far) * (1.0 - smoothstep(-0.9, 0.1, at.y));  // light from the floor
     float fromGleam = dot(at, kGleamWay) - gleamAt;
@@ -106,7 +107,7 @@ void main() {
     color += emission.rgb * emission.a;
     color = Faded(color, max(number.z, 0.0) * number.w, grey.x, grey.y, max(grey.z, grey.w), height);
 
-    float solid = cover * tint.a;
+    mediump float solid = cover * tint.a;
     pixel = vec4(color * solid + kShade * shadow * (1.0 - solid), solid + (1.0 - solid) * shadow);
 }
 #endif

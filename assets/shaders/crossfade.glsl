@@ -1,6 +1,6 @@
 // One picture turning into another: _LerpValue 0 shows the first, 1 the second.
 between vec2 uv;
-between vec4 tint;
+between mediump vec4 tint;
 #ifdef VERTEX
 in vec4 _Color;
 void main() {

@@ -26,10 +26,10 @@ float Seaward(vec2 p) {
     return away + 0.55 * sin(p.x * 0.31 + 1.3 * sin(p.y * 0.17)) + 0.45 * sin(p.y * 0.37 + 1.1 * sin(p.x * 0.23));
 }
 
-vec3 Meadow(vec2 p, float grain) {
+mediump vec3 Meadow(vec2 p, float grain) {
     vec2 cell = floor(p * 0.5);
     float board = mod(cell.x + cell.y, 2.0);
-    vec3 color = _TintColor.rgb * (0.985 + 0.03 * board);
+    mediump vec3 color = _TintColor.rgb * (0.985 + 0.03 * board);
     color *= 0.95 + 0.09 * Noise(p * 0.23) + 0.04 * Noise(p * 1.1 + 7.0);
 
     // Tufts and flowers, some to a cell, while they are large enough to be seen.
@@ -44,15 +44,15 @@ vec3 Meadow(vec2 p, float grain) {
         color = mix(color, color * vec3(0.80, 0.90, 0.78), tuft * close);
     } else if (kind > 0.90) {
         float petals = length(from) - 0.035 - 0.012 * cos(5.0 * atan(from.y, from.x));
-        vec3 flower = kind > 0.95 ? vec3(1.0, 0.97, 0.92) : _FlowerColor.rgb;
+        mediump vec3 flower = kind > 0.95 ? vec3(1.0, 0.97, 0.92) : _FlowerColor.rgb;
         color = mix(color, flower, (1.0 - smoothstep(0.0, 0.01 + grain, petals)) * close);
         color = mix(color, vec3(1.0, 0.80, 0.25), (1.0 - smoothstep(0.012, 0.02 + grain, length(from))) * close);
     }
     return color;
 }
 
-vec3 Sea(vec2 p, float seaward) {
-    vec3 color = mix(vec3(0.45, 0.87, 0.87), vec3(0.20, 0.66, 0.88), smoothstep(0.0, 9.0, seaward));
+mediump vec3 Sea(vec2 p, float seaward) {
+    mediump vec3 color = mix(vec3(0.45, 0.87, 0.87), vec3(0.20, 0.66, 0.88), smoothstep(0.0, 9.0, seaward));
     float swell = Noise(p * vec2(0.55) + uTime * vec2(0.12, 0.07)) - Noise(p * vec2(0.6) - uTime * vec2(0.09, 0.11));
     color += 0.05 * smoothstep(0.10, 0.16, abs(swell)) * -1.0 + 0.045;
     // Two lines of foam come in, one after the other, and dry up on the sand.
@@ -66,7 +66,7 @@ vec3 Sea(vec2 p, float seaward) {
 
 void main() {
     float seaward = Seaward(ground), grain = fwidth(ground.x) + fwidth(ground.y);
-    vec3 color;
+    mediump vec3 color;
     if (seaward < -2.2) {
         color = Meadow(ground, grain);
         color *= 1.0 - 0.12 * smoothstep(-2.9, -2.2, seaward);

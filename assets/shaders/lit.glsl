@@ -2,7 +2,7 @@
 // other, and an offset leads from the first to the others.
 between vec2 uv;
 between vec3 normal, place;
-between vec4 tint, emission, shine;
+between mediump vec4 tint, emission, shine;
 flat between vec4 fade;
 #ifdef VERTEX
 in vec4 _Color, _TintColor, _EmissionColor, _SpecularColor, _MainTex_ST;
@@ -25,16 +25,16 @@ void main() {
 }
 #else
 uniform sampler2D _MainTex;
-const vec3 kSun = vec3(-0.42, 0.74, -0.52);
+const mediump vec3 kSun = vec3(-0.42, 0.74, -0.52);
 void main() {
-    vec4 color = texture(_MainTex, uv);
+    mediump vec4 color = texture(_MainTex, uv);
     if (color.a > 0.0) color.rgb /= color.a;
     color *= tint;
-    vec3 n = normalize(normal), toEye = -cross(uRight, uUp);
-    float light = dot(n, kSun) * 0.5 + 0.5;
-    vec3 shaded = color.rgb * mix(vec3(0.52, 0.5, 0.66), vec3(1.1, 1.07, 1.0), light);
-    float gloss = pow(max(dot(n, normalize(kSun + toEye)), 0.0), 14.0) * 0.7;
-    float rim = pow(1.0 - max(dot(n, toEye), 0.0), 3.0) * 0.25;
+    mediump vec3 n = normalize(normal), toEye = -cross(uRight, uUp);
+    mediump float light = dot(n, kSun) * 0.5 + 0.5;
+    mediump vec3 shaded = color.rgb * mix(vec3(0.52, 0.5, 0.66), vec3(1.1, 1.07, 1.0), light);
+    mediump float gloss = pow(max(dot(n, normalize(kSun + toEye)), 0.0), 14.0) * 0.7;
+    mediump float rim = pow(1.0 - max(dot(n, toEye), 0.0), 3.0) * 0.25;
     shaded += shine.rgb * shine.a * (gloss + rim) + emission.rgb * emission.a;
     shaded = Faded(shaded, fade.x, fade.y, fade.z, fade.w, place.y);
     pixel = vec4(shaded * color.a, color.a);

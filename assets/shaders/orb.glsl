@@ -1,6 +1,6 @@
 // A capsule of glowing liquid that stands as high as it is filled and sloshes.
 between vec2 at;
-between vec4 tint, low, top;
+between mediump vec4 tint, low, top;
 flat between vec2 half_;
 flat between vec4 motion;  // how full, tilt, swell, time
 #ifdef VERTEX
@@ -22,15 +22,16 @@ void main() {
     float step = max(length(vec2(dFdx(at.x), dFdy(at.y))) * 0.7071, 1e-5);
 
     // The surface never quite leaves the ends, so that full looks full and empty is empty.
-    float full = motion.x, calm = smoothstep(0.0, 0.1, full) * smoothstep(1.0, 0.9, full);
+    float full = motion.x, calm = smoothstep(0.0, 0.1, full) * (1.0 - smoothstep(0.9, 1.0, full));
     float swell = sin(side * 3.0 + motion.w * 5.0) * (0.03 + motion.z * 3.0) + side * motion.y;
     float surface = (full * 2.0 - 1.0) * (half_.y + step) + swell * radius * calm;
     float under = surface - at.y;
 
-    vec3 color = mix(low.rgb, top.rgb, clamp(at.y / half_.y * 0.5 + 0.5, 0.0, 1.0));
-    color = mix(color, vec3(1), 0.55 * smoothstep(radius * 0.22, 0.0, under) * calm);             // light on the surface
-    color = mix(color, vec3(1), 0.35 * smoothstep(0.16, 0.0, abs(side + 0.52)) * smoothstep(0.0, -radius * 0.5, rim));
-    float solid = clamp(0.5 - rim / step, 0.0, 1.0) * clamp(0.5 + under / step, 0.0, 1.0) * tint.a;
+    mediump vec3 color = mix(low.rgb, top.rgb, clamp(at.y / half_.y * 0.5 + 0.5, 0.0, 1.0));
+    color = mix(color, vec3(1), 0.55 * (1.0 - smoothstep(0.0, radius * 0.22, under)) * calm);  // light on the surface
+    mediump float sheen = (1.0 - smoothstep(0.0, 0.16, abs(side + 0.52))) * (1.0 - smoothstep(-radius * 0.5, 0.0, rim));
+    color = mix(color, vec3(1), 0.35 * sheen);
+    mediump float solid = clamp(0.5 - rim / step, 0.0, 1.0) * clamp(0.5 + under / step, 0.0, 1.0) * tint.a;
     pixel = vec4(color * tint.rgb * solid, solid);
 }
 #endif

@@ -6,9 +6,10 @@
 #define BOX
 #endif
 between vec2 uv;
-between vec4 ink;
+between mediump vec4 ink;
 between float height;
-flat between vec4 border, shape, corners, look;
+flat between mediump vec4 border;
+flat between vec4 shape, corners, look;
 
 #ifdef VERTEX
 in vec4 aShape, aCorners, aLook, aBorder;
@@ -28,15 +29,15 @@ float PixelStep() { return max(1e-6, 0.7071 * length(vec2(length(dFdx(uv)), leng
 #if defined(PICTURE) || defined(OWN_PICTURE)
 #ifdef PICTURE
 uniform sampler2DArray uSheets;
-vec4 Texel() { return texture(uSheets, vec3(uv, look.x)); }
+mediump vec4 Texel() { return texture(uSheets, vec3(uv, look.x)); }
 #else
 uniform sampler2D uPicture;
-vec4 Texel() { return texture(uPicture, uv); }
+mediump vec4 Texel() { return texture(uPicture, uv); }
 #endif
 
 // Colours stay premultiplied all the way.
-vec4 Picture() {
-    vec4 color = Texel() * vec4(ink.rgb * ink.a, ink.a);
+mediump vec4 Picture() {
+    mediump vec4 color = Texel() * vec4(ink.rgb * ink.a, ink.a);
     color.rgb = mix(color.rgb, vec3(Grey(color.rgb)), look.y);
     color.rgb += border.rgb * border.a * color.a;
     color.rgb = Faded(color.rgb, color.a, shape.x, shape.y, shape.z, shape.w, height);
@@ -48,11 +49,11 @@ vec4 Picture() {
 #ifdef LETTER
 uniform sampler2D uLetters;
 const float kSpread = 9.0;
-vec4 Letter() {
+mediump vec4 Letter() {
     float step = PixelStep();
     float field = texture(uLetters, uv / vec2(textureSize(uLetters, 0))).r;
     float inside = (field - 0.5) * 2.0 * kSpread + look.y;
-    float cover = clamp(inside / step + 0.5, 0.0, 1.0);
+    mediump float cover = clamp(inside / step + 0.5, 0.0, 1.0);
     if (look.z > 0.0) cover = smoothstep(-look.z - step * 0.5, look.z + step * 0.5, inside);
     return vec4(ink.rgb, 1) * ink.a * cover;
 }
@@ -65,18 +66,18 @@ float Edge(vec2 p) {
     return min(max(q.x, q.y), 0.0) + length(max(q, 0.0)) - radius;
 }
 
-vec4 Box() {
+mediump vec4 Box() {
     float step = PixelStep(), edge = Edge(uv);
     if (look.x > 0.5) {  // a rim of light
-        float cover = clamp(0.5 - edge / step, 0.0, 1.0);
-        float below = clamp(0.5 - Edge(uv + vec2(0, shape.z)) / step, 0.0, 1.0);
+        mediump float cover = clamp(0.5 - edge / step, 0.0, 1.0);
+        mediump float below = clamp(0.5 - Edge(uv + vec2(0, shape.z)) / step, 0.0, 1.0);
         return vec4(ink.rgb, 1) * ink.a * cover * (1.0 - below);
     }
     float soft = shape.w;
-    float cover = soft > 0.0 ? smoothstep(soft, -soft, edge) : clamp(0.5 - edge / step, 0.0, 1.0);
-    vec4 fill = vec4(ink.rgb + Grain(), 1) * ink.a;
+    mediump float cover = soft > 0.0 ? 1.0 - smoothstep(-soft, soft, edge) : clamp(0.5 - edge / step, 0.0, 1.0);
+    mediump vec4 fill = vec4(ink.rgb + Grain(), 1) * ink.a;
     if (shape.z > 0.0) {
-        float line = clamp((edge + shape.z) / step + 0.5, 0.0, 1.0) * border.a;
+        mediump float line = clamp((edge + shape.z) / step + 0.5, 0.0, 1.0) * border.a;
         fill = mix(fill, vec4(border.rgb, 1), line);
     }
     return fill * cover;

@@ -1,6 +1,6 @@
 // A picture on a shape, without light: pieces, icons, floors.
 between vec2 uv;
-between vec4 tint, emission;
+between mediump vec4 tint, emission;
 between float height;
 flat between vec4 fade;
 #ifdef VERTEX
@@ -19,7 +19,7 @@ void main() {
 #else
 uniform sampler2D _MainTex;
 void main() {
-    vec4 color = texture(_MainTex, uv);
+    mediump vec4 color = texture(_MainTex, uv);
     if (color.a > 0.0) color.rgb /= color.a;
     color *= tint;
     color.rgb = Faded(color.rgb + emission.rgb * emission.a, fade.x, fade.y, fade.z, fade.w, height);

@@ -42,13 +42,13 @@ void main() {
     vec2 slab = ground * 2.0, within = abs(fract(slab) - 0.5), fine = fwidth(slab);
     float joint = max(smoothstep(0.5 - 0.045 - fine.x, 0.5, within.x), smoothstep(0.5 - 0.045 - fine.y, 0.5, within.y));
     float near = 1.0 - smoothstep(0.1, 0.35, max(fine.x, fine.y));
-    vec3 color = vec3(0.965, 0.875, 0.70) * (0.985 + 0.03 * Noise(floor(slab)) * near);
+    mediump vec3 color = vec3(0.965, 0.875, 0.70) * (0.985 + 0.03 * Noise(floor(slab)) * near);
     color = mix(color, vec3(0.89, 0.77, 0.57), joint * 0.45 * near);
     // Darker towards the kerb, which is pale and stands out.
     color *= 1.0 - 0.10 * smoothstep(-0.16, -0.07, outside);
     color = mix(color, vec3(1.0, 0.965, 0.88), smoothstep(-0.075 - soft, -0.075 + soft, outside));
-    float solid = 1.0 - smoothstep(-soft, soft, outside);
-    float shade = 0.30 * (1.0 - smoothstep(0.0, 0.10, outside));
+    mediump float solid = 1.0 - smoothstep(-soft, soft, outside);
+    mediump float shade = 0.30 * (1.0 - smoothstep(0.0, 0.10, outside));
     float path = OutsidePath();
     if (path < outside) {
         color = vec3(0.93, 0.94, 0.70);

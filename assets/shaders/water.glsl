@@ -1,6 +1,6 @@
 // A pool with all that is in it seen through: waves and foam on top, darker and denser with the depth.
 between vec2 at;
-between vec4 shallow, deep;
+between mediump vec4 shallow, deep;
 flat between vec4 waves;  // how full, foam, height and number of the waves
 flat between vec2 size;
 flat between float passed;
@@ -27,20 +27,20 @@ void main() {
     float under = front - at.y;
     float inFront = clamp(under / step + 0.5, 0.0, 1.0), inBack = clamp((back - at.y) / step + 0.5, 0.0, 1.0);
 
-    float depth = clamp(under / 4.0, 0.0, 1.0);
-    vec3 color = mix(shallow.rgb, deep.rgb, depth);
+    mediump float depth = clamp(under / 4.0, 0.0, 1.0);
+    mediump vec3 color = mix(shallow.rgb, deep.rgb, depth);
     // Light that dances through it.
     float light = sin(at.x * 2.3 + at.y * 1.1 + passed * 0.7) * sin(at.x * 1.1 - at.y * 2.1 - passed * 0.5);
     color += 0.07 * smoothstep(0.55, 1.0, light) * (1.0 - depth);
-    float solid = mix(shallow.a, deep.a, depth);
+    mediump float solid = mix(shallow.a, deep.a, depth);
     // Foam, and a bright line where the surface ends.
-    float foam = smoothstep(waves.y, waves.y * 0.55, under);
-    float edge = smoothstep(waves.y * 2.2, waves.y, under) * 0.35;
+    mediump float foam = 1.0 - smoothstep(waves.y * 0.55, waves.y, under);
+    mediump float edge = (1.0 - smoothstep(waves.y, waves.y * 2.2, under)) * 0.35;
     color = mix(color, vec3(1), max(foam * 0.92, edge));
     solid = max(solid, max(foam * 0.95, edge));
 
-    vec4 body = vec4(color * solid, solid) * inFront;
-    vec4 behind = vec4(mix(shallow.rgb, vec3(1), 0.45) * 0.5, 0.5) * inBack;
+    mediump vec4 body = vec4(color * solid, solid) * inFront;
+    mediump vec4 behind = vec4(mix(shallow.rgb, vec3(1), 0.45) * 0.5, 0.5) * inBack;
     pixel = body + behind * (1.0 - inFront);
 }
 #endif
