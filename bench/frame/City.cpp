@@ -1,6 +1,5 @@
 #include "../AllocationCount.h"
 #include "../SpeedTable.h"
-#include "FrameWork.h"
 #include "PlayedGame.h"
 #include "city/CityController.h"
 #include "city/grid/CityCamera.h"
@@ -41,10 +40,10 @@ public:
         game.Play("run 8\n");
         city->Camera().SetFocus(Vec3(0), city->Settings().maxZoom, /*animated=*/false);
         game.Play("run 30\n");  // everything has been there once
-        const FrameWork work = FrameWork::Count();
+        WatchFrames(game);
+        const FrameWork work = game.CountWorkOnPhone();
         drawCalls = work.drawCalls;
         drawsPerPixel = work.drawsPerPixel;
-        WatchFrames(game);
     }
     static const Visit& Get() {
         static const Visit visit;
@@ -77,7 +76,7 @@ double SecondsToOpen() { return Visit::Get().opening; }
 double FramesThatAllocate() { return Visit::Get().framesThatAllocate; }
 
 PROMISE("full city: draw calls", 150, CallsOfCity);
-PROMISE("draws a pixel: full city", 2.5, DrawsOfFullCity);
+PROMISE("draws a pixel: full city", 3.5, DrawsOfFullCity);
 MEASURED_PROMISE("full city: milliseconds of a drawn frame", 4, MillisecondsOfCity);
 MEASURED_PROMISE("full city: seconds of work until it is open", 1, SecondsToOpen);
 // What waits for the player is looked for once a second.

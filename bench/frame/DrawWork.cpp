@@ -20,7 +20,7 @@ const FrameWork& WorkOfFullBoard() {
         PlayedGame game(PlayedGame::Drawn);
         game.StartWithoutLessons();
         game.Play("level " + kLevels + "full_board.txt\nuntil state Playing 10\nuntil rest 10\nrun 2\n");
-        return FrameWork::Count();
+        return game.CountWorkOnPhone();
     }();
     return work;
 }

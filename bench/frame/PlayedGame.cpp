@@ -29,6 +29,13 @@ void PlayedGame::Frame() {
     if (timesFrames) timesFrames(seconds);
 }
 
+FrameWork PlayedGame::CountWorkOnPhone() {
+    Play("screen 1080 1920\n");
+    const FrameWork work = FrameWork::Count();
+    Play("screen 270 480\n");
+    return work;
+}
+
 void PlayedGame::StartWithoutLessons() {
     Play("until state Playing 10\n");
     ServiceLocator::GetService<TutorialSystem>()->DEBUG_SetSkipTutorial(true);

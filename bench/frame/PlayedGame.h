@@ -3,6 +3,7 @@
 #include <functional>
 #include <string>
 
+#include "FrameWork.h"
 #include "engine/Engine.h"
 #include "game/boot/Game.h"
 
@@ -17,6 +18,7 @@ public:
     void StartWithoutLessons();  // nothing waits for a tap or lies over the board
     void Play(const std::string& script);
     void Frame();
+    FrameWork CountWorkOnPhone();  // whose pixels are many and small
     std::function<void(double seconds)> timesFrames;  // told of each one, if set
 
 private:

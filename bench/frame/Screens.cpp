@@ -1,5 +1,4 @@
 #include "../SpeedTable.h"
-#include "FrameWork.h"
 #include "PlayedGame.h"
 
 // What a player comes by between two levels, and how often each pixel is drawn for it.
@@ -12,7 +11,7 @@ struct Screens {
         PlayedGame game(PlayedGame::Drawn);
         const auto drawsAfter = [&](const std::string& script) {
             game.Play(script);
-            return FrameWork::Count().drawsPerPixel;
+            return game.CountWorkOnPhone().drawsPerPixel;
         };
         game.Play(
             "until state Playing 10\noption \"Level Selection\" Level 8\ndo \"Level Selection\" SelectLevel\n"

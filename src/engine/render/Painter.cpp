@@ -131,14 +131,14 @@ private:
 
 // Without its clear corners, unless it is small.
 void PicturePart::Add(const Rect& rect, const Rect& pixels) const {
-    constexpr float kSmall = 200;  // pixels of the screen
+    constexpr float kSmall = 100;  // pixels of the screen
     const Vec2 scale = glm::abs(rect.Size()) / glm::max(pixels.Size(), Vec2(1e-6f));
     const float step = PixelLength(place) / std::max(1e-6f, std::min(scale.x, scale.y));  // from one to the next
     if (!atlas.outline || pixels.width * pixels.height <= kSmall * step * step)
         return AddCorners(QuadCorners(rect).at, QuadCorners(pixels).at);
 
-    // Smaller copies of a picture spread its edge by up to two of their pixels.
-    const PictureOutline::Corners corners = atlas.outline->CornersWithin(pixels, 2 * step + 1);
+    // Smaller copies of a picture spread its edge.
+    const PictureOutline::Corners corners = atlas.outline->CornersWithin(pixels, step + 1);
     const Vec2 first = Inside({pixels.x, pixels.y}), last = Inside({pixels.Right(), pixels.Top()});
     for (const auto& [a, b, c, d] : {std::array{0, 1, 2, 7}, {7, 2, 3, 6}, {6, 3, 4, 5}}) {
         if (corners[a].y == corners[d].y && corners[b].y == corners[c].y) continue;

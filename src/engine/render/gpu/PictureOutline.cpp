@@ -12,7 +12,7 @@ void Share(float side, float& one, float& other) {
 }  // namespace
 
 PictureOutline PictureOutline::Of(const Image& image) {
-    constexpr int kUnseen = 2;  // of 255: what packing leaves beside a shape
+    constexpr int kUnseen = 4;  // of 255: what packing leaves beside a shape, and the last of a glow
     PictureOutline outline;
     outline._least = Vec4(1e6f);
     outline._most = Vec4(-1e6f);
