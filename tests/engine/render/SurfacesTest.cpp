@@ -16,6 +16,7 @@
 #include "engine/render/surfaces/RenderTexture.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Interface.h"
+#include "engine/ui/graphics/Box.h"
 #include "engine/ui/graphics/Clip.h"
 #include "engine/ui/graphics/Picture.h"
 
@@ -225,5 +226,34 @@ TEST_F(SurfacesTest, EdgesAreSmoothOrRoughAsTestersWant) {
         EXPECT_EQ(At(shown, 30, 480), (Color{0, 0, 1, 1}));
         EXPECT_EQ(At(shown, 390, 480), Color());
     }
+}
+
+// A panel that is a trace less than solid looks the same, but hides nothing: all that lies behind it is drawn.
+TEST_F(SurfacesTest, WhatSolidPanelsHideIsMissedNowhere) {
+    Random::Seed(7);
+    const auto between = [](float least, float most) { return Random::Range(least, most); };
+    for (int i = 0; i < 12; ++i) AddSprite({between(-6, 6), between(-10, 10), 0}, "emoji/1f9ca");
+    SceneObject& screen = SceneObject::Create("screen");
+    screen.AddComponent<Canvas>();
+    std::vector<Box*> panels;
+    for (int i = 0; i < 40; ++i) {
+        AddPicture(screen, {between(-500, 300), between(-900, 700), between(50, 400), 120},
+                   {between(0, 1), 1, 0.5f, 1});
+        RectTransform& area = SceneObject::Create("panel", &screen).AddComponent<RectTransform>();
+        area.SetRectInParent({between(-540, 200), between(-900, 400), between(80, 600), between(80, 600)});
+        Box& panel = *panels.emplace_back(&area.Owner().AddComponent<Box>());
+        panel.top = {between(0, 1), between(0, 1), 1, 1};
+        panel.bottom = {1, between(0, 1), between(0, 1), 1};
+        panel.radius = Vec4(between(0, 90));
+        panel.lipHeight = between(0, 20);
+        if (i % 5 == 0) area.Owner().SetLocalRotation(Euler(0, 0, between(-40, 40)));
+    }
+    const Image drawn = Draw();
+    for (Box* panel : panels) panel->top.a = panel->bottom.a = 0.999f;
+    const Image all = Draw();
+    int mostDifferent = 0;
+    for (std::size_t i = 0; i < all.pixels.size(); ++i)
+        mostDifferent = std::max(mostDifferent, std::abs(all.pixels[i] - drawn.pixels[i]));
+    EXPECT_LE(mostDifferent, 4);
 }
 }  // namespace
