@@ -103,6 +103,7 @@ void BoardSketch::Add(const LevelsBasedGameplay& level, const Piece& piece) {
     if (const auto* menu = dynamic_cast<const PieceLayerBallEaterDefBase*>(shell.PieceLayerDef()); eater && menu)
         for (const PieceValue& value : menu->BallsToEat())
             if (eater->CanEatPiece(value)) _wantedTiers.push_back(value.GetTierGlobal());
+    if (eater && thing.isWanted) _wantedMeals += eater->Lives();
     _things.push_back(thing);
 }
 
@@ -163,7 +164,7 @@ float BoardSketch::Drop(float x, int tier) {
 bool BoardSketch::Merges(float x, int tier) const { return FindPartner(Shoot(x, tier)) >= 0; }
 
 int BoardSketch::WantedHits() const {
-    int hits = 0;
+    int hits = _wantedMeals;
     for (const Thing& thing : _things)
         if (thing.isWanted && thing.hits < kUnbreakable) hits += thing.hits;
     return hits;

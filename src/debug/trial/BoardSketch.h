@@ -59,5 +59,6 @@ private:
     std::vector<Mouth> _mouths;
     std::vector<std::pair<Vec2, Vec2>> _pools;  // from corner to corner
     std::vector<int> _wantedTiers;
+    int _wantedMeals = 0;  // of those eaters that a goal asks for
     float _floor = 0, _ballSize = 1;
 };
