@@ -57,7 +57,7 @@ double CallsOfButtons() {
 double CallsOfFullBoard() { return WorkOfFullBoard().drawCalls; }
 double DrawsOfFullBoard() { return WorkOfFullBoard().drawsPerPixel; }
 
-PROMISE("draw calls of a full board", 30, CallsOfFullBoard);
+PROMISE("draw calls of a full board", 25, CallsOfFullBoard);
 PROMISE("draw calls of a screen with 100 buttons", 10, CallsOfButtons);
 PROMISE("draws a pixel: full board", 2.5, DrawsOfFullBoard);
 }  // namespace
