@@ -25,7 +25,9 @@ void DailyBonusItem::Init(int currentDay, const DailyBonusDayNRewards& day, cons
 void DailyBonusItem::TakePlace(bool isGreat) {
     constexpr float kHeight = 256, kSide = 0.235f, kGreatScale = 1.4f;
     const float side = _day % 2 ? -1 : 1;
-    RectTransform::Of(Owner()).sizeDelta.y = isGreat ? _greatHeight : kHeight;
+    auto& area = RectTransform::Of(Owner());
+    area.Place();  // or it would keep the size that it had in the pool
+    area.sizeDelta.y = isGreat ? _greatHeight : kHeight;
     _place->anchorMin.x = _place->anchorMax.x = isGreat ? 0.5f : 0.5f + side * kSide;
     _place->Owner().SetLocalScale(Vec3(isGreat ? kGreatScale : 1));
     _way->SetLocalScale({-side, 1, 1});
