@@ -1,3 +1,4 @@
+#include "engine/render/drawables/MeshRenderer.h"
 #include "layers/blockers/BlockerDefs.h"
 #include "layers/eaters/BallEaterDefs.h"
 #include "pieces/layers/definitions/PieceLayerDefsFactory.h"
@@ -73,6 +74,23 @@ TEST_F(BallEatersTest, ALockThatIsHammeredAwayTakesItsBallWithIt) {
     Find(PieceLayerTypes::Lock)->ReceiveTrigger(TriggerTypes::BoosterHammer);
     EXPECT_TRUE(IsQuiet());
     EXPECT_FALSE(ball || Find(PieceLayerTypes::Lock));
+}
+
+TEST_F(BallEatersTest, ALockThatWantsNothingShowsNoBallsOfTheOneBefore) {
+    const auto following = [] {
+        return std::ranges::count_if(
+            Find(PieceLayerTypes::Lock)->Owner().GetComponentsWithin<MeshRenderer>(),
+            [](const MeshRenderer* part) { return part->IsLive() && part->Owner().Name().starts_with("Next"); });
+    };
+    PieceDefinition lock = Eater<PieceLayerBallEaterDef>({8, 16, 32}, {0, 0.6f, 0});
+    game.Play(PlayedLevel::MakeLevel(20, {{Reach(64, 1)}}, {lock}));
+    EXPECT_EQ(following(), 2);
+    Pieces().DestroyPiece(*Find(PieceLayerTypes::Lock));
+    game.PassSeconds(0.5);
+    lock.RemoveAllLayerDefs();
+    lock.AddLayerDef<PieceLayerBallEaterDef>().SetAsRoomLock(true);
+    Pieces().CreateNoNotifiedPiece(lock, {0, 0.6f, 0});
+    EXPECT_EQ(following(), 0);
 }
 
 TEST_F(BallEatersTest, APresentTurnsBallsIntoPowerUps) {

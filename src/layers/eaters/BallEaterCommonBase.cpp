@@ -20,9 +20,9 @@ void BallEaterCommonBase::OnBallEaten(const std::string& sound, const BallsToEat
 }
 
 void BallEaterCommonBase::SetNextBallToEat(const BallsToEat& ballsToEat) {
-    if (_currentIndex >= int(ballsToEat.size())) return;
-    _ballEaterRenderer->UpdateBallToEat(ballsToEat[_currentIndex]);
-    _ballEaterRenderer->ShowFollowing(std::span(ballsToEat).subspan(std::size_t(_currentIndex) + 1));
+    const std::span left = std::span(ballsToEat).subspan(std::min(std::size_t(_currentIndex), ballsToEat.size()));
+    if (!left.empty()) _ballEaterRenderer->UpdateBallToEat(left.front());
+    _ballEaterRenderer->ShowFollowing(left.empty() ? left : left.subspan(1));
 }
 
 void BallEaterCommonBase::DestroyBallEater() {
