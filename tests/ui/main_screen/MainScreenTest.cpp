@@ -118,6 +118,15 @@ TEST_F(MainScreenTest, EventsStandBeforeTheFreePlaces) {
     EXPECT_FALSE(events.Owner().Find("SafeArea/ComingSoon")->IsActiveSelf());
     events.OnEventRemoved();
     EXPECT_EQ(free(), before - 1);
+
+    events.OnEventRemoved();
+    events.OnEventRemoved();
+    std::vector<std::string> announced;
+    for (const SceneObject* child : group.Children())
+        if (child->IsActiveSelf() && child->Name().starts_with("Free") && child->Find("Level")->IsActiveSelf())
+            announced.push_back(child->Find("Name")->GetComponent<Label>()->text);
+    EXPECT_GT(announced.size(), 1u);
+    EXPECT_EQ(std::set(announced.begin(), announced.end()).size(), announced.size()) << "each is announced once";
 }
 
 TEST_F(MainScreenTest, OneOfTheEventsTooltipsAtATimeAndAgainOnlyWhenDue) {

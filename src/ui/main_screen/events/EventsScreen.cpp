@@ -10,6 +10,7 @@ void EventsScreen::Init(std::function<void()> onClose) {
     _closeButton->Owner().SetActive(onClose != nullptr);
     _closeButton->Init(std::move(onClose));
     _comingSoonScreen->SetActive(true);
+    ArrangePlaceholders();
 }
 
 SceneObject& EventsScreen::AddButton(const SceneObject& buttonTemplate) {
@@ -38,6 +39,6 @@ void EventsScreen::ArrangePlaceholders() {
         if (_activeEvents >= i) continue;
         next =
             std::find_if(next, _upcomingEvents.end(), [](const auto& event) { return !event.feature->IsRightLevel(); });
-        if (next != _upcomingEvents.end()) placeholder.Announce(*next++);
+        placeholder.Announce(next != _upcomingEvents.end() ? &*next++ : nullptr);
     }
 }

@@ -6,9 +6,9 @@
 
 REGISTER_COMPONENT(FreeEvent);
 
-void FreeEvent::Announce(const UpcomingEvent& event) {
-    _icon->sprite = event.icon;
-    _name->SetText(event.name);
-    _level->SetParameter("LEVEL", fmt::to_string(event.feature->LevelCap()));
-    _levelRoot->SetActive(true);
+void FreeEvent::Announce(const UpcomingEvent* event) {
+    _icon->sprite = event ? event->icon : _unknown;
+    _name->SetText(event ? event->name : "ID_COMING_SOON");
+    _levelRoot->SetActive(event != nullptr);
+    if (event) _level->SetParameter("LEVEL", fmt::to_string(event->feature->LevelCap()));
 }

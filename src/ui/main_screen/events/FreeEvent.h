@@ -17,12 +17,13 @@ struct UpcomingEvent {
 // A free place among the events: it says what comes next, and when.
 class FreeEvent : public Component {
 public:
-    void Announce(const UpcomingEvent& event);
+    void Announce(const UpcomingEvent* event);  // null: nobody knows yet what comes here
 
-    FIELDS(_icon, _name, _level, _levelRoot)
+    FIELDS(_icon, _name, _level, _levelRoot, _unknown)
 
 private:
     Link<Picture> _icon;
     Link<Label> _name, _level;  // the level's term has the parameter LEVEL
     Link<SceneObject> _levelRoot;
+    Link<Sprite> _unknown;
 };
