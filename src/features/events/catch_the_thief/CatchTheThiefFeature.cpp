@@ -53,7 +53,6 @@ void CatchTheThiefFeature::Disable() {
     _uiController->CloseAll();
     if (!_mainCommand) return;
     _mainScreenCommandQueue->RemoveCommand(*_mainCommand);
-    _mainCommand->Finish();
     _mainCommand.reset();
 }
 

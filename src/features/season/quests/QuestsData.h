@@ -30,7 +30,6 @@ class QuestsData : public JsonComposedPersistentData {
 public:
     QuestsData() : JsonComposedPersistentData("quests_data") {}
 
-    bool IsNew() const { return _expiracyTime == -1 && _quests.empty(); }  // none was ever given
     const std::vector<std::unique_ptr<QuestData>>& Quests() const { return _quests; }
     QuestData& AddQuest(int id, const std::string& questID);
 

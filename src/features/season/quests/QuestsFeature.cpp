@@ -56,7 +56,6 @@ void QuestsFeature::Enable() {
 void QuestsFeature::Disable() {
     _available.Set(false);
     _mainScreenCommandQueue->RemoveCommand(*_mainCommand);
-    _mainCommand->Finish();
     _mainCommand.reset();
     _uiController.reset();
     _questsLocalNotificationContoller.reset();
