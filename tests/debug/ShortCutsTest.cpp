@@ -7,6 +7,8 @@
 #include "engine/assets/Files.h"
 #include "engine/assets/Terms.h"
 #include "engine/ui/Interface.h"
+#include "layers/eaters/BallEaterDefs.h"
+#include "layers/eaters/IBallEater.h"
 #include "level/data/format/LevelDefinition.h"
 #include "level/flow/LevelSnapshot.h"
 #include "level/flow/LevelsBasedGameplay.h"
@@ -50,6 +52,11 @@ TEST_F(ShortCutsTest, ActOnTheRunningLevel) {
 TEST_F(ShortCutsTest, SaveTheBoardAsALevel) {
     const auto& level = *World::FindFirst<LevelsBasedGameplay>();
     game.PassSeconds(2);
+    PieceDefinition pig(-1);
+    pig.AddLayerDef<PieceLayerPigDef>().BallsToEat() = {PieceValue(8, 1), PieceValue(16, 1)};
+    auto& eater = *level.PiecesManager().CreateNoNotifiedPiece(pig, {0, 3, 0}).PieceLayers().GetLayer<IBallEater>();
+    eater.EatBall(level.PiecesManager().CreateNoNotifiedPiece(PieceDefinition(-1, PieceValue(8, 1)), {0, 4, 0}), [] {});
+    game.PassUntil([&] { return eater.Lives() == 1; });
     Press({"X"});
     Press({"LeftAlt", "T"});
     const auto text = Files::Read(Files::DataFolder() / "board.json");
@@ -59,7 +66,13 @@ TEST_F(ShortCutsTest, SaveTheBoardAsALevel) {
     EXPECT_EQ(saved->LevelData().AvailableMoves(), 21);
     const auto onBoard = std::ranges::count_if(level.PiecesManager().GameplayPieces(),
                                                [](const Piece* piece) { return !piece->PieceLogic().IsInShooter(); });
-    EXPECT_EQ(saved->LevelData().LevelLayout().Pieces().size(), std::size_t(onBoard));
+    const auto& pieces = saved->LevelData().LevelLayout().Pieces();
+    EXPECT_EQ(pieces.size(), std::size_t(onBoard));
+    const auto savedPig =
+        std::ranges::find_if(pieces, [](const auto& piece) { return piece.HasLayer(PieceLayerTypes::Pig); });
+    ASSERT_NE(savedPig, pieces.end());
+    const auto& left = static_cast<PieceLayerPigDef&>(*savedPig->GetLayerDefByType(PieceLayerTypes::Pig)).BallsToEat();
+    EXPECT_EQ(left, std::vector{PieceValue(16, 1)});
 }
 
 // By the panel beside the board.

@@ -82,8 +82,7 @@ void ShortCutActions::SaveBoardAsLevel() {
             PieceDefinition& lying = pieces.emplace_back(piece->PieceLogic().PieceId(), piece->Value());
             lying.SetPosition(piece->Owner().Position());
             lying.SetRotation(piece->Owner().Rotation());
-            for (const PieceLayer* layer : piece->PieceLayers().Layers())
-                if (layer->IsEnabled()) lying.AddLayerDef(layer->PieceLayerDef()->Clone());
+            for (LayerDef& layer : piece->PieceLayers().DefinitionsNow()) lying.AddLayerDef(std::move(layer));
         }
         saved.LevelData().LevelLayout().SetPieces(std::move(pieces));
         saved.LevelData().OverrideMoves(gameplay.LevelSnapshot().RemainingMoves());

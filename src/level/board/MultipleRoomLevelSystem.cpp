@@ -241,17 +241,6 @@ bool MultipleRoomLevelSystem::IsOfBoard(const Piece& piece) const {
     return IsLock(piece) && !std::ranges::count(placed, piece.PieceLogic().PieceId(), &PieceDefinition::Id);
 }
 
-// As it is now: health that is left, and no layer that is about to burst.
-static std::vector<LayerDef> LayersOf(const Piece& piece) {
-    std::vector<LayerDef> layers;
-    for (PieceLayer* layer : piece.PieceLayers().Layers()) {
-        if (!layer->IsEnabled()) continue;
-        layer->UpdateDefinition();
-        if (layer->PieceLayerDef()->IsOK()) layers.emplace_back(layer->PieceLayerDef()->Clone());
-    }
-    return layers;
-}
-
 // One that falls apart still stands, and doesn't count yet.
 bool MultipleRoomLevelSystem::IsAnyPieceActing() const {
     return std::ranges::any_of(_piecesManager.GameplayPieces(), [](const Piece* piece) {
@@ -265,7 +254,7 @@ void MultipleRoomLevelSystem::SaveProgress() {
         [this](const Piece& piece) { return IsPlayableOnBoard(piece) && !IsOfBoard(piece); });
     std::vector<BoardPieceData> saved;
     for (const Ref<Piece>& piece : pieces)
-        if (auto layers = LayersOf(*piece); !layers.empty())
+        if (auto layers = piece->PieceLayers().DefinitionsNow(); !layers.empty())
             saved.push_back({piece->PieceLogic().PieceId(), piece->Value().PieceValueInScale(),
                              piece->PiecePhysics().Position(), piece->Owner().Rotation(), std::move(layers)});
     const auto* score = ServiceLocator::GetService<GameScoreSystem>();

@@ -62,6 +62,16 @@ PieceLayer* PieceLayers::GetLayerByType(PieceLayerTypes kind) const {
     return nullptr;
 }
 
+std::vector<LayerDef> PieceLayers::DefinitionsNow() const {
+    std::vector<LayerDef> definitions;
+    for (PieceLayer* layer : _layers) {
+        if (!layer->IsEnabled()) continue;
+        layer->UpdateDefinition();
+        if (layer->PieceLayerDef()->IsOK()) definitions.emplace_back(layer->PieceLayerDef()->Clone());
+    }
+    return definitions;
+}
+
 bool PieceLayers::ReceiveTrigger(TriggerTypes type, PieceLayerTrigger::Arguments arguments) {
     return !IsDisabled() && _activeLayer->ReceiveTrigger(type, arguments);
 }

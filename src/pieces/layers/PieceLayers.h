@@ -30,6 +30,9 @@ public:
         return dynamic_cast<T*>(_activeLayer);
     }
 
+    // With the health that is left, and without a layer that is about to burst.
+    std::vector<LayerDef> DefinitionsNow() const;
+
     bool ReceiveTrigger(TriggerTypes type, PieceLayerTrigger::Arguments arguments);
     void OnCollision(const Contact& contact);
     void CollisionStay(const Contact& contact);
