@@ -18,7 +18,8 @@ void BuyPreLevelBoosterPopup::Init(const PreLevelBoosterDef& booster, std::funct
     _description->SetText(product.Description());
     _icon->sprite = booster.Icon();
     _amount->SetText(fmt::format("x{}", product.Rewards().empty() ? 0 : product.Rewards().front().Amount));
-    _price->SetText(StringExtensions::WithGroups(int(product.Price())));
+    const float price = product.Price();
+    _price->SetText(price == std::floor(price) ? StringExtensions::WithGroups(int(price)) : fmt::to_string(price));
     _buyButton->Init(std::move(buyCallback));
     _closeButton->Init(std::move(closeCallback));
 }
