@@ -173,7 +173,7 @@ void SeasonPassSlot::EnableTutorial() {
 void SeasonPassSlotBank::Init(const SeasonPassData& data, int safeCoinsPerStar, int bonusCoins) {
     _coinsLbl->SetText(StringExtensions::WithGroups(bonusCoins + safeCoinsPerStar * data.SpecialProgressBar()));
     _minCoinsLbl->SetText(StringExtensions::WithGroups(bonusCoins));
-    if (_bonusLbl) _bonusLbl->SetText(fmt::format("+{}", StringExtensions::WithGroups(bonusCoins)));
+    if (_bonusLbl) _bonusLbl->SetText(fmt::format("+{} <sprite=0>", StringExtensions::WithGroups(bonusCoins)));
     _textBallonLabel->SetText(
         Terms::Format(_isPremiumSlot ? "ID_SEASON_PASS_SUPER_BANK_DESCRIPTION" : "ID_SEASON_PASS_BANK_DESCRIPTION",
                       safeCoinsPerStar));
