@@ -96,12 +96,8 @@ void Piece::MoveTo(const Vec3& position) {
     Owner().SetPosition({std::clamp(position.x, -reach, reach), position.y, position.z});
 }
 
-void Piece::DoBallsScaleTransition(float duration, float previousFactor, float newFactor) {
-    ScaleTransition(duration, newFactor);
-}
-
 // To its full size, which one that has just been born doesn't have yet.
-Routine Piece::ScaleTransition(float duration, float newFactor) {
+Routine Piece::DoBallsScaleTransition(float duration, float newFactor) {
     const Vec3 start = PieceScale(), end = InitialScale() * (newFactor / ScaleFactor());
     for (float time = 0; time < duration;) {
         time += Clock::Delta();

@@ -48,7 +48,7 @@ public:
     const Vec3& InitialScale() const { return _initialScale; }
     float ScaleFactor() const { return _scaleFactor; }
     void MoveTo(const Vec3& position);  // for the launcher, within its width
-    void DoBallsScaleTransition(float duration, float previousFactor, float newFactor);
+    Routine DoBallsScaleTransition(float duration, float newFactor);
     bool HavePieceAbove() const;
 
     // --- what is done with it
@@ -91,7 +91,6 @@ private:
     void OnCollision(const Contact& contact);
     void CollisionStay(const Contact& contact);
     void CollisionExit(const Contact& contact);
-    Routine ScaleTransition(float duration, float newFactor);
 
     Link<::PiecePhysics> _piecePhysics;
     Link<::PieceRenderer> _pieceRenderer;

@@ -190,12 +190,12 @@ void MultipleRoomLevelSystem::DoBallsScaleTransition(float seconds) {
     const auto& rooms = Layout().LevelRooms();
     const int room = _currentLevel->CurrentBoardPartIndex();
     if (room + 1 >= int(rooms.size())) return;
-    const float previous = rooms[room]._ballSizeFactor, next = rooms[room + 1]._ballSizeFactor;
-    _piecesManager.SetScaleFactor(next);
+    const float size = rooms[room + 1]._ballSizeFactor;
+    _piecesManager.SetScaleFactor(size);
     const PieceList& balls = _piecesManager.PieceFinder().GetPiecesByCondition(
         [](const Piece& piece) { return piece.Owner().IsActive() && GrowsWithRoom(piece); });
     for (const Ref<Piece>& ball : balls)
-        if (ball) ball->DoBallsScaleTransition(seconds, previous, next);
+        if (ball) ball->DoBallsScaleTransition(seconds, size);
 }
 
 void MultipleRoomLevelSystem::OnCameraTransitionEnd() {
