@@ -35,13 +35,13 @@ class QuestsMainScreenCommand : public MainScreenCommand {
 public:
     explicit QuestsMainScreenCommand(QuestsUiController& uiController)
         : MainScreenCommand("QuestsMain", 2), _uiController(uiController) {}
+    ~QuestsMainScreenCommand() override { _showRoutine.Stop(); }
 
     void NotifyQuestProgression(int id) { _lastQuestCompletedID = id; }
 
-    bool CanExecute() override { return _lastQuestCompletedID >= 0; }
+    bool CanExecute() override { return MainScreen() && _lastQuestCompletedID >= 0; }
     bool ShouldDestroyAfterExecution() override { return false; }
     void OnExecute() override;
-    void Release() override { _showRoutine.Stop(); }
 
 private:
     Routine Show(Ref<QuestsTooltipComponent> tooltip);
