@@ -1,5 +1,6 @@
 #include "ui/main_screen/events/EventsScreen.h"
 
+#include "engine/render/Sprite.h"
 #include "game/features/Feature.h"
 #include "ui/screens/UiButton.h"
 
