@@ -2,6 +2,8 @@
 #include <iostream>
 
 #include "driver/Driver.h"
+#include "engine/assets/Web.h"
+#include "engine/base/Clock.h"
 #include "engine/base/Log.h"
 #include "engine/input/Input.h"
 #include "engine/platform/Window.h"
@@ -11,19 +13,22 @@
 namespace {
 Vec2 ScreenPoint(const ScriptLine& line) { return Vec2(line.Number(1), line.Number(2)) * Input::ScreenSize(); }
 
+// The player's first finger, unless the line names another one.
+int FingerOf(const ScriptLine& line, int index) { return line.Count() > index ? int(line.Number(index)) : 0; }
+
 // Each of these is seen by the game before the next line: a frame passes.
 void PressFinger(Driver& driver, const ScriptLine& line) {
-    Input::Press(0, ScreenPoint(line));
+    Input::Press(FingerOf(line, 3), ScreenPoint(line));
     driver.PassFrame();
 }
 
 void MoveFinger(Driver& driver, const ScriptLine& line) {
-    Input::Move(0, ScreenPoint(line));
+    Input::Move(FingerOf(line, 3), ScreenPoint(line));
     driver.PassFrame();
 }
 
-void ReleaseFinger(Driver& driver, const ScriptLine&) {
-    Input::Release(0);
+void ReleaseFinger(Driver& driver, const ScriptLine& line) {
+    Input::Release(FingerOf(line, 1));
     driver.PassFrame();
 }
 
@@ -73,12 +78,15 @@ void Expect(Driver&, const ScriptLine& line) {
 void ChangeFocus(Driver& driver, const ScriptLine& line) { driver.GetEngine().TellFocus(line.Flag(1)); }
 void ChangePause(Driver& driver, const ScriptLine& line) { driver.GetEngine().TellPause(line.Flag(1)); }
 
+void SetClockAhead(Driver&, const ScriptLine& line) { Clock::ShiftDeviceClock(line.Number(1)); }
+void ChangeNetwork(Driver&, const ScriptLine& line) { Web::SetOffline(!line.Flag(1)); }
+
 void Kill(Driver&, const ScriptLine&) { std::raise(SIGKILL); }
 void Quit(Driver& driver, const ScriptLine&) { driver.Quit(); }
 
-COMMAND("press", "X Y", PressFinger);
-COMMAND("move", "X Y", MoveFinger);
-COMMAND("release", "", ReleaseFinger);
+COMMAND("press", "X Y [FINGER]", PressFinger);
+COMMAND("move", "X Y [FINGER]", MoveFinger);
+COMMAND("release", "[FINGER]", ReleaseFinger);
 COMMAND("key", "NAME...", PressKeys);
 COMMAND("backkey", "on|off", GiveBackKey);  // Escape is the one of a phone
 COMMAND("type", "TEXT", TypeText);
@@ -88,6 +96,8 @@ COMMAND("show", "WHAT", Show);
 COMMAND("expect", "WHAT TEXT", Expect);  // what "show" prints of it holds the text
 COMMAND("focus", "on|off", ChangeFocus);
 COMMAND("pause", "on|off", ChangePause);
+COMMAND("clock", "SECONDS", SetClockAhead);  // of the device, from what it shows now; back with a minus
+COMMAND("network", "on|off", ChangeNetwork);
 COMMAND("kill", "", Kill);
 COMMAND("quit", "", Quit);
 }  // namespace

@@ -9,18 +9,20 @@
 #include "engine/ui/controls/Toggle.h"
 #include "engine/ui/graphics/Label.h"
 #include "level/flow/GameplayStateVariable.h"
+#include "tutorials/overlay/TutorialOverlay.h"
 #include "ui/screens/UiSystem.h"
 
 // What a script sees of the game as a whole: the screens that stand on the interface, and the state that it is in.
 
 namespace {
-// A screen of the game, else the outermost canvas. None of what the screen system keeps beside its screens, like the
-// darkness behind a pop-up.
+// A screen of the game or what a lesson shows, else the outermost canvas. None of what the screen system keeps beside
+// its screens, like the darkness behind a pop-up.
 const SceneObject* FindScreenOf(const SceneObject& part) {
     const SceneObject* outermost = &part;
     for (const SceneObject* object = &part; object; object = object->Parent()) {
         if (const auto* screen = object->GetComponent<UiScreen>())
             return dynamic_cast<const UiScreenBackground*>(screen) ? nullptr : object;
+        if (object->GetComponent<TutorialTemplate>()) return object;
         if (object->GetComponent<UiSystem>()) return nullptr;
         if (object->GetComponent<Canvas>()) outermost = object;
     }
