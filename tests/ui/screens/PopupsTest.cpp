@@ -4,7 +4,9 @@
 #include "engine/Engine.h"
 #include "engine/assets/Template.h"
 #include "engine/input/Input.h"
+#include "engine/scene/World.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Interface.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/graphics/Label.h"
@@ -12,6 +14,7 @@
 #include "ui/screens/ScreenFactorySystem.h"
 #include "ui/screens/UiButton.h"
 #include "ui/screens/UiSystem.h"
+#include "ui/screens/backgrounds/BackgroundShade.h"
 
 namespace {
 // Over the game's own assets.
@@ -48,6 +51,27 @@ TEST_F(PopupsTest, AWarningIsAnsweredOnceAndGoes) {
     EXPECT_EQ(UiSystem::GetTopScreen(), nullptr);
     EXPECT_EQ(confirmed, 1);
     EXPECT_EQ(cancelled, 0);
+}
+
+TEST_F(PopupsTest, ItStaysDarkFromOnePopupToTheNext) {
+    const auto darkness = [] {
+        float light = 1;
+        for (const char* shade : {"Shade", "FadingShade"})
+            light *= 1 - World::FindFirst<BackgroundShade>()->Owner().Find(shade)->GetComponent<CanvasGroup>()->alpha;
+        return 1 - light;
+    };
+    UiSystem::ShowScreen<GenericWarningPopup>();
+    Pass(0.5);
+    const float dark = darkness();
+    EXPECT_GT(dark, 0.5f);
+    UiSystem::CloseScreen<GenericWarningPopup>([] { UiSystem::ShowScreen<GenericWarningPopup>(); });
+    for (int frame = 0; frame < 40; ++frame) {
+        Pass(0.01);
+        ASSERT_NEAR(darkness(), dark, 0.01f) << frame;
+    }
+    UiSystem::CloseScreen<GenericWarningPopup>();
+    Pass(0.5);
+    EXPECT_EQ(darkness(), 0);
 }
 
 TEST_F(PopupsTest, AButtonTakesOneClickFromANervousFinger) {

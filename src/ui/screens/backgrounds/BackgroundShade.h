@@ -15,12 +15,14 @@ protected:
 
 private:
     static UiScreen* FindHighestPopup();
+    static UiScreen* FindScreenBehind(const UiScreen& popup);
     static void StandUnder(const UiScreen& popup, SceneObject& shade);
+    static void StandOver(const UiScreen& screen, SceneObject& shade);
 
     Link<CanvasGroup> _shade, _fadingShade;  // under the highest pop-up, and under the one before
     float _opacity = 0.7f;
     float _fadeTime = 0.2f;
 
-    Ref<UiScreen> _popup;
+    Ref<UiScreen> _popup, _behind;
     float _darkness = 0;  // of both together
 };
