@@ -13,6 +13,7 @@ flat between vec4 shape, corners, look;
 
 #ifdef VERTEX
 in vec4 aShape, aCorners, aLook, aBorder;
+in float aLayer;
 void main() {
     uv = aUv;
     ink = aColor;
@@ -22,6 +23,7 @@ void main() {
     corners = aCorners;
     look = aLook;
     gl_Position = uViewProjection * vec4(aPosition, 1);
+    gl_Position.z = (1.0 - 2.0 * aLayer) * gl_Position.w;
 }
 #else
 float PixelStep() { return max(1e-6, 0.7071 * length(vec2(length(dFdx(uv)), length(dFdy(uv))))); }

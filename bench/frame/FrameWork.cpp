@@ -36,7 +36,7 @@ namespace {
 // While the frame is drawn, the stencil counts what lands on each pixel. Here the counts become colours, bit by bit.
 double MeanOfStencil(RenderTexture& picture) {
     picture.Bind();
-    Gpu::SetDepth(true);
+    Gpu::SetDepth(Gpu::Depth::Solid);
     glDisable(GL_SCISSOR_TEST);
     glClearColor(0, 0, 0, 0);
     glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);

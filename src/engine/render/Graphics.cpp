@@ -1,8 +1,11 @@
 #include "engine/render/Graphics.h"
 
+#include <span>
+
 #include "engine/base/Clock.h"
 #include "engine/platform/Window.h"
 #include "engine/render/Painter.h"
+#include "engine/render/gpu/PaintBatch.h"
 #include "engine/render/gpu/Shader.h"
 #include "engine/render/surfaces/RenderTexture.h"
 #include "engine/render/text/LabelAtlas.h"
@@ -17,10 +20,12 @@ struct MeshBatch {
     Rect clip;
     std::vector<float> instances;
     int count = 0;
-    unsigned buffer = 0;
-    int life = 0;
 };
-MeshBatch meshBatch;
+std::vector<MeshBatch> meshBatches;  // kept, so that a resting frame allocates nothing
+std::size_t waitingBatches = 0;
+bool isGround = false;  // all of them are flat, and so is what was drawn before
+unsigned instanceBuffer = 0;
+int instanceLife = 0;
 View currentView;
 std::vector<Graphics::FrameMesh> frameMeshes;
 RenderTexture* screenStandIn = nullptr;
@@ -69,7 +74,9 @@ void DescribeInstances(const Shader& shader, bool isOn) {
 
 // Whether one more can join: what isn't given instance by instance must be the same.
 bool Continues(const Mesh& mesh, const Material& material, const PropertyBlock& own) {
-    if (meshBatch.count == 0 || meshBatch.mesh != &mesh || meshBatch.material != &material) return false;
+    if (waitingBatches == 0 || !PaintBatch::IsEmpty()) return false;
+    const MeshBatch& meshBatch = meshBatches[waitingBatches - 1];
+    if (meshBatch.mesh != &mesh || meshBatch.material != &material) return false;
     if (own.Textures() != meshBatch.properties.Textures() || !(Painter::Clip() == meshBatch.clip)) return false;
     const auto& uniforms = meshBatch.shader->Uniforms();
     return std::all_of(uniforms.begin(), uniforms.end(), [&](const Shader::Input& input) {
@@ -82,6 +89,7 @@ bool Continues(const Mesh& mesh, const Material& material, const PropertyBlock& 
 void Graphics::SetTarget(RenderTexture* target) {
     if (!target) target = screenStandIn;
     if (!target || !target->Bind()) Gpu::SetScreenTarget();
+    Gpu::SetDepth(Gpu::Depth::Solid);  // there may be some from before
 }
 void Graphics::SetScreen(RenderTexture* instead) { screenStandIn = instead; }
 Vec2Int Graphics::ScreenSize() { return screenStandIn ? screenStandIn->Size() : Window::PixelSize(); }
@@ -95,10 +103,10 @@ void Graphics::Begin(const View& view) {
 }
 
 void Graphics::End() {
-    Flush();
     Painter::End();
+    Flush();
     Gpu::SetClip(nullptr);
-    Gpu::SetDepth(true);
+    Gpu::SetDepth(Gpu::Depth::Solid);
 }
 
 void Graphics::Draw(Mesh& shape, const Mat4& place, Material& material, const PropertyBlock* properties) {
@@ -106,15 +114,19 @@ void Graphics::Draw(Mesh& shape, const Mat4& place, Material& material, const Pr
     if (shape.IsSquare() && Painter::Draw(place, material, properties)) return;
     Mesh& mesh = shape.IsSquare() && material.isRound ? Mesh::Octagon() : shape;
     if (!Continues(mesh, material, properties ? *properties : kNone)) {
-        Flush();
         Painter::Flush();
-        meshBatch.shader = Shader::Find(material.shader);
-        if (!meshBatch.shader) return;
+        Shader* shader = Shader::Find(material.shader);
+        if (!shader) return;
+        isGround = !material.HasDepth() && (waitingBatches ? isGround : Gpu::IsDepthFree());
+        if (++waitingBatches > meshBatches.size()) meshBatches.emplace_back();
+        MeshBatch& meshBatch = meshBatches[waitingBatches - 1];
+        meshBatch.shader = shader;
         meshBatch.mesh = &mesh;
         meshBatch.material = &material;
         meshBatch.properties = properties ? *properties : kNone;
         meshBatch.clip = Painter::Clip();
     }
+    MeshBatch& meshBatch = meshBatches[waitingBatches - 1];
     const Mat4 rows = glm::transpose(place);
     const float* first = &rows[0][0];
     meshBatch.instances.insert(meshBatch.instances.end(), first, first + 12);
@@ -127,30 +139,34 @@ void Graphics::Draw(Mesh& shape, const Mat4& place, Material& material, const Pr
     ++meshBatch.count;
 }
 
-void Graphics::Flush() {
-    if (meshBatch.count == 0) return;
-    const Material& material = *meshBatch.material;
-    Gpu::SetBlend(material.blend);
-    Gpu::SetDepth(material.HasDepth());
-    Gpu::SetClip(&meshBatch.clip);
-    meshBatch.shader->Use(currentView);
-    SetMaterial(*meshBatch.shader, *meshBatch.material, meshBatch.properties);
+bool Graphics::HasGround() { return waitingBatches > 0 && isGround; }
 
-    meshBatch.mesh->Upload();
-    glBindVertexArray(meshBatch.mesh->_array);
-    if (!Gpu::Knows(meshBatch.buffer, meshBatch.life)) {
-        glGenBuffers(1, &meshBatch.buffer);
-        meshBatch.life = Gpu::Life();
+void Graphics::Flush(bool isHidden) {
+    for (MeshBatch& meshBatch : std::span(meshBatches).first(waitingBatches)) {
+        const Material& material = *meshBatch.material;
+        Gpu::SetBlend(material.blend);
+        Gpu::SetDepth(material.HasDepth() ? Gpu::Depth::Solid : isHidden ? Gpu::Depth::Ground : Gpu::Depth::Flat);
+        Gpu::SetClip(&meshBatch.clip);
+        meshBatch.shader->Use(currentView);
+        SetMaterial(*meshBatch.shader, *meshBatch.material, meshBatch.properties);
+
+        meshBatch.mesh->Upload();
+        glBindVertexArray(meshBatch.mesh->_array);
+        if (!Gpu::Knows(instanceBuffer, instanceLife)) {
+            glGenBuffers(1, &instanceBuffer);
+            instanceLife = Gpu::Life();
+        }
+        glBindBuffer(GL_ARRAY_BUFFER, instanceBuffer);
+        glBufferData(GL_ARRAY_BUFFER, meshBatch.instances.size() * sizeof(float), meshBatch.instances.data(),
+                     GL_STREAM_DRAW);
+        DescribeInstances(*meshBatch.shader, true);
+        glDrawElementsInstanced(GL_TRIANGLES, meshBatch.mesh->_indices, GL_UNSIGNED_INT, nullptr, meshBatch.count);
+        DescribeInstances(*meshBatch.shader, false);
+        glBindVertexArray(0);
+        meshBatch.instances.clear();
+        meshBatch.count = 0;
     }
-    glBindBuffer(GL_ARRAY_BUFFER, meshBatch.buffer);
-    glBufferData(GL_ARRAY_BUFFER, meshBatch.instances.size() * sizeof(float), meshBatch.instances.data(),
-                 GL_STREAM_DRAW);
-    DescribeInstances(*meshBatch.shader, true);
-    glDrawElementsInstanced(GL_TRIANGLES, meshBatch.mesh->_indices, GL_UNSIGNED_INT, nullptr, meshBatch.count);
-    DescribeInstances(*meshBatch.shader, false);
-    glBindVertexArray(0);
-    meshBatch.instances.clear();
-    meshBatch.count = 0;
+    waitingBatches = 0;
 }
 
 void Graphics::DrawMesh(Mesh& mesh, const Mat4& place, Material& material, int layer,

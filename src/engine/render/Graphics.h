@@ -23,7 +23,8 @@ public:
     static void Begin(const View& view);
     static void End();
     static const View& CurrentView();
-    static void Flush();  // before anything else draws
+    static void Flush(bool isHidden = false);  // draws what waits; some of it may be behind what is there already
+    static bool HasGround();                   // what waits is flat, and lies below all that will be drawn
     struct FrameMesh {
         Link<Mesh> mesh;
         Link<Material> material;

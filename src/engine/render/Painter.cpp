@@ -12,7 +12,6 @@ std::vector<Rect> paintClips;  // pixels; the innermost last
 
 // Room for one more quad under the clip of the moment.
 PaintVertex* AddQuad(Paint paint, unsigned texture = 0) {
-    Graphics::Flush();
     if (PaintBatch::IsFull()) Painter::Flush();
     return PaintBatch::Add({paint, texture, paintClips.back()});
 }
@@ -42,7 +41,14 @@ void Painter::End() {
     paintClips.clear();
 }
 
-void Painter::Flush() { PaintBatch::Draw(Graphics::CurrentView()); }
+// The ground below has waited until it is known what hides it.
+void Painter::Flush() {
+    if (PaintBatch::IsEmpty()) return;
+    const View& view = Graphics::CurrentView();
+    const bool isHidden = PaintBatch::DrawSolid(view);
+    Graphics::Flush(isHidden);
+    PaintBatch::Draw(view, isHidden);
+}
 
 // Quads without size. The picture should be one of a sheet, as most are.
 void Painter::WarmUp(Texture& picture) {
@@ -112,7 +118,9 @@ struct PicturePart {
         if (material.blend == BlendMode::Additive) glow = 1;
     }
     void AddCorners(const Vec2 (&at)[4], const Vec2 (&pixels)[4]) const {
-        PaintVertex* corner = AddQuad(atlas.own ? Paint::OwnPicture : Paint::Picture, atlas.own);
+        SetCorners(AddQuad(atlas.own ? Paint::OwnPicture : Paint::Picture, atlas.own), at, pixels);
+    }
+    void SetCorners(PaintVertex* corner, const Vec2 (&at)[4], const Vec2 (&pixels)[4]) const {
         for (int i = 0; i < 4; ++i, ++corner) {
             corner->position = TransformPoint(place, Vec3(at[i], 0));
             corner->uv = atlas.corner + Inside(pixels[i]) * atlas.pixel;
@@ -140,16 +148,26 @@ void PicturePart::Add(const Rect& rect, const Rect& pixels) const {
     // Smaller copies of a picture spread its edge.
     const PictureOutline::Corners corners = atlas.outline->CornersWithin(pixels, step + 1);
     const Vec2 first = Inside({pixels.x, pixels.y}), last = Inside({pixels.Right(), pixels.Top()});
+    Vec2 at[4], from[4];
+    const auto cut = [&](const Vec2(&part)[4]) {
+        for (int i = 0; i < 4; ++i) {
+            const Vec2 share = (part[i] - Vec2(pixels.x, pixels.y)) / pixels.Size();
+            at[i] = Vec2(rect.x, rect.y) + share * rect.Size();
+            from[i] = first + share * (last - first);
+        }
+    };
     for (const auto& [a, b, c, d] : {std::array{0, 1, 2, 7}, {7, 2, 3, 6}, {6, 3, 4, 5}}) {
         if (corners[a].y == corners[d].y && corners[b].y == corners[c].y) continue;
-        Vec2 at[4], from[4];
-        for (int i = 0; const int corner : {a, b, c, d}) {
-            const Vec2 share = (corners[corner] - Vec2(pixels.x, pixels.y)) / pixels.Size();
-            at[i] = Vec2(rect.x, rect.y) + share * rect.Size();
-            from[i++] = first + share * (last - first);
-        }
+        cut({corners[a], corners[b], corners[c], corners[d]});
         AddCorners(at, from);
     }
+
+    const bool isWhole = ink.a == 255 && glow == 0 && paintClips.size() == 1;
+    if (!isWhole || !Graphics::HasGround()) return;
+    const Rect solid = atlas.outline->SolidWithin(pixels, step + 1);
+    if (solid.width * solid.height <= kSmall * step * step) return;
+    cut(QuadCorners(solid).at);
+    SetCorners(PaintBatch::AddSolid(), at, from);
 }
 
 // Corners keep their size, sides are stretched along, the middle both ways.

@@ -67,6 +67,13 @@ protected:
         return {pixel[0] / 255.f, pixel[1] / 255.f, pixel[2] / 255.f, pixel[3] / 255.f};
     }
 
+    static int MostDifferent(const Image& one, const Image& other) {
+        int most = 0;
+        for (std::size_t i = 0; i < one.pixels.size(); ++i)
+            most = std::max(most, std::abs(one.pixels[i] - other.pixels[i]));
+        return most;
+    }
+
     Engine engine{{.isHeadless = true}};
     Camera* camera = nullptr;
 };
@@ -250,10 +257,20 @@ TEST_F(SurfacesTest, WhatSolidPanelsHideIsMissedNowhere) {
     }
     const Image drawn = Draw();
     for (Box* panel : panels) panel->top.a = panel->bottom.a = 0.999f;
-    const Image all = Draw();
-    int mostDifferent = 0;
-    for (std::size_t i = 0; i < all.pixels.size(); ++i)
-        mostDifferent = std::max(mostDifferent, std::abs(all.pixels[i] - drawn.pixels[i]));
-    EXPECT_LE(mostDifferent, 4);
+    EXPECT_LE(MostDifferent(Draw(), drawn), 4);
+}
+
+// Nor what pictures hide of the ground and of each other, though something solid flies over them.
+TEST_F(SurfacesTest, WhatSolidPicturesHideIsMissedNowhere) {
+    Random::Seed(7);
+    AddQuad({0, 0, 9}, 20, "city/land/Grass");
+    std::vector<SpriteRenderer*> houses;
+    for (int i = 0; i < 60; ++i)
+        houses.push_back(&AddSprite({Random::Range(-6.f, 6.f), Random::Range(-10.f, 10.f), Random::Range(0.f, 5.f)},
+                                    i % 2 ? "emoji/house" : "emoji/gift"));
+    AddQuad({0, 0, 7}, 8, "city/land/CloudLook");
+    const Image drawn = Draw();
+    for (SpriteRenderer* house : houses) house->color.a = 0.99f;
+    EXPECT_LE(MostDifferent(Draw(), drawn), 8);
 }
 }  // namespace

@@ -37,18 +37,27 @@ void Gpu::SetBlend(BlendMode mode) {
     glBlendFunc(GL_ONE, mode == BlendMode::Additive ? GL_ONE : GL_ONE_MINUS_SRC_ALPHA);
 }
 
-// Flat things lie before all that have a depth, and behind what Hide has put in front of everything.
-void Gpu::SetDepth(bool isUsed) {
-    constexpr float kFlat = 0.001f;
+// From the nearest to the farthest: what Hide has put in front of everything, flat things, solid ones, layers, ground.
+void Gpu::SetDepth(Depth depth) {
+    constexpr float kFlat = 0.001f, kLayers = 0.9f, kGround = 0.9999f;
+    const bool isWritten = depth == Depth::Solid || depth == Depth::SolidLayers;
+    if (isWritten) _isDepthFree = false;
     glEnable(GL_DEPTH_TEST);
-    glDepthMask(isUsed);
-    isUsed ? glDepthRangef(2 * kFlat, 1) : glDepthRangef(kFlat, kFlat);
+    glDepthMask(isWritten);
+    switch (depth) {
+        case Depth::Solid: return glDepthRangef(2 * kFlat, kLayers);
+        case Depth::Flat: return glDepthRangef(kFlat, kFlat);
+        case Depth::Ground: return glDepthRangef(kGround, kGround);
+        case Depth::SolidLayers:
+        case Depth::Layers: return glDepthRangef(kLayers, kGround);
+    }
 }
 
 void Gpu::ClearDepth(const Rect& pixels) {
-    SetDepth(true);
+    SetDepth(Depth::Solid);
     SetClip(&pixels);
     glClear(GL_DEPTH_BUFFER_BIT);
+    _isDepthFree = true;
 }
 
 void Gpu::Hide(const Rect& pixels) {

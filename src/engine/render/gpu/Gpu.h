@@ -20,7 +20,13 @@ public:
     static int MaxTextureSize();
 
     static void SetBlend(BlendMode mode);  // colours come premultiplied
-    static void SetDepth(bool isUsed);
+
+    // Solid things are hidden by what is nearer. Flat ones lie before all of these, whatever was drawn last on top. As
+    // long as there is nothing solid, flat ones can lie in layers over a ground: then the solid parts of all layers are
+    // drawn first, and nothing else is where they hide it.
+    enum class Depth { Solid, Flat, SolidLayers, Ground, Layers };
+    static void SetDepth(Depth depth);
+    static bool IsDepthFree() { return _isDepthFree; }  // nothing was written there since it was cleared
     static void ClearDepth(const Rect& pixels);
     static void Hide(const Rect& pixels);  // until the depth is cleared again, nothing is drawn there
     static void SetClip(const Rect* pixels);
@@ -30,5 +36,5 @@ public:
 
 private:
     static inline int _life = 1;
-    static inline bool _isAwake = false, _hasFailed = false;
+    static inline bool _isAwake = false, _hasFailed = false, _isDepthFree = false;
 };

@@ -62,7 +62,7 @@ struct PaintCover {
 };
 
 struct Batch {
-    std::vector<PaintVertex> vertices;
+    std::vector<PaintVertex> vertices, solid;
     std::vector<PaintBatch::Kind> kinds;
     std::vector<std::uint16_t> kindOf, runOf;  // quad by quad
     std::vector<PaintCover> covers;
@@ -241,6 +241,7 @@ void MakeBuffers() {
                               reinterpret_cast<void*>(offset));
     };
     describe(Shader::Position, 3, GL_FLOAT, offsetof(PaintVertex, position));
+    describe(Shader::Layer, 1, GL_FLOAT, offsetof(PaintVertex, layer));
     describe(Shader::Uv, 2, GL_FLOAT, offsetof(PaintVertex, uv));
     describe(Shader::VertexColor, 4, GL_UNSIGNED_BYTE, offsetof(PaintVertex, ink));
     describe(Shader::Border, 4, GL_UNSIGNED_BYTE, offsetof(PaintVertex, border));
@@ -249,11 +250,11 @@ void MakeBuffers() {
     describe(Shader::Look, 4, GL_FLOAT, offsetof(PaintVertex, look));
 }
 
-void Upload() {
+void Upload(const std::vector<PaintVertex>& vertices) {
     if (!Gpu::Knows(batch.array, batch.life)) MakeBuffers();
     glBindVertexArray(batch.array);
     glBindBuffer(GL_ARRAY_BUFFER, batch.vertexBuffer);
-    glBufferData(GL_ARRAY_BUFFER, batch.vertices.size() * sizeof(PaintVertex), batch.vertices.data(), GL_STREAM_DRAW);
+    glBufferData(GL_ARRAY_BUFFER, vertices.size() * sizeof(PaintVertex), vertices.data(), GL_STREAM_DRAW);
     glBufferData(GL_ELEMENT_ARRAY_BUFFER, batch.corners.size() * 2, batch.corners.data(), GL_STREAM_DRAW);
 }
 
@@ -300,6 +301,11 @@ void DrawRuns(const View& view) {
         start += std::size_t(quads) * 6;
     }
 }
+
+PaintVertex* AddCorners(std::vector<PaintVertex>& vertices, float layer) {
+    vertices.insert(vertices.end(), 4, PaintVertex{.layer = layer / float(kMostQuads + 1)});
+    return &vertices[vertices.size() - 4];
+}
 }  // namespace
 
 PaintVertex* PaintBatch::Add(const Kind& kind) {
@@ -311,9 +317,10 @@ PaintVertex* PaintBatch::Add(const Kind& kind) {
         index = kinds.size();
     }
     batch.kindOf.push_back(std::uint16_t(index - 1));
-    batch.vertices.resize(batch.vertices.size() + 4);
-    return &batch.vertices[batch.vertices.size() - 4];
+    return AddCorners(batch.vertices, float(batch.kindOf.size()));
 }
+
+PaintVertex* PaintBatch::AddSolid() { return AddCorners(batch.solid, float(batch.kindOf.size()) + 0.5f); }
 
 void PaintBatch::Cover(const Rect& pixels, const Rect& clip) {
     const PixelArea whole{glm::ceil(Vec2(pixels.x, pixels.y)), glm::floor(Vec2(pixels.Right(), pixels.Top()))};
@@ -324,15 +331,34 @@ void PaintBatch::Cover(const Rect& pixels, const Rect& clip) {
 bool PaintBatch::IsEmpty() { return batch.kindOf.empty(); }
 bool PaintBatch::IsFull() { return batch.kindOf.size() >= kMostQuads; }
 
-void PaintBatch::Draw(const View& view) {
+bool PaintBatch::DrawSolid(const View& view) {
+    const Shader* shader = batch.solid.empty() ? nullptr : Shader::Find(kPrograms[int(Paint::Picture)]);
+    if (!shader) return false;
+    Gpu::SetBlend(BlendMode::Opaque);
+    Gpu::SetDepth(Gpu::Depth::SolidLayers);
+    batch.corners.clear();
+    for (std::size_t quad = batch.solid.size() / 4; quad-- > 0;)  // the nearest first
+        for (const int corner : {0, 1, 2, 0, 2, 3}) batch.corners.push_back(std::uint16_t(quad * 4 + corner));
+    Upload(batch.solid);
+    shader->Use(view);
+    Gpu::SetClip(&view.pixels);
+    glActiveTexture(GL_TEXTURE0);
+    BindTextureOf({Paint::Picture});
+    glDrawElements(GL_TRIANGLES, int(batch.corners.size()), GL_UNSIGNED_SHORT, nullptr);
+    glBindVertexArray(0);
+    batch.solid.clear();
+    return true;
+}
+
+void PaintBatch::Draw(const View& view, bool isHidden) {
     if (IsEmpty()) return;
     Gpu::SetBlend(BlendMode::Alpha);
-    Gpu::SetDepth(false);
+    Gpu::SetDepth(isHidden ? Gpu::Depth::Layers : Gpu::Depth::Flat);
     glActiveTexture(GL_TEXTURE0);
     if (!batch.covers.empty()) DropCovered(view);
     SortIntoRuns(view);
     ListCorners();
-    Upload();
+    Upload(batch.vertices);
     DrawRuns(view);
     glBindVertexArray(0);
     Gpu::SetClip(&view.pixels);

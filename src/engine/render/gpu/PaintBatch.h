@@ -18,6 +18,7 @@ struct PaintInk {
 // A corner of a quad. What is in its numbers stands in paint.glsl, paint by paint.
 struct PaintVertex {
     Vec3 position{0};
+    float layer = 0;  // 0 to 1, the nearest
     Vec2 uv{0};
     PaintInk ink, border;
     Vec4 shape{0}, corners{0}, look{0};
@@ -35,9 +36,11 @@ public:
         bool operator==(const Kind&) const = default;
     };
     static PaintVertex* Add(const Kind& kind);                // its four corners, one after the other
+    static PaintVertex* AddSolid();                           // what hides all behind the quad that was added last
     static void Cover(const Rect& pixels, const Rect& clip);  // what was added so far isn't seen there, nor drawn
     static bool IsEmpty();
     static bool IsFull();
-    static void Draw(const View& view);
+    static bool DrawSolid(const View& view);  // before the ground on which all the others lie; false: there is none
+    static void Draw(const View& view, bool isHidden);  // some of it is behind what DrawSolid has drawn
     static void Reset();
 };

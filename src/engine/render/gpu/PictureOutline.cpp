@@ -9,6 +9,28 @@ void Share(float side, float& one, float& other) {
     one *= share;
     other *= share;
 }
+
+// In steps of a 64th of the picture.
+Rect SolidPartOf(const Image& image) {
+    constexpr int kSteps = 64, kSolid = 253;  // of 255
+    if (std::min(image.width, image.height) < kSteps) return {};
+    std::array<std::uint64_t, kSteps> rows;
+    rows.fill(~0ull);
+    for (int y = 0; y < image.height; ++y)
+        for (int x = 0; x < image.width; ++x)
+            if (image.At(x, y)[3] < kSolid) rows[y * kSteps / image.height] &= ~(1ull << x * kSteps / image.width);
+
+    Rect largest;
+    for (int bottom = 0; bottom < kSteps; ++bottom)
+        for (std::uint64_t solid = ~0ull, top = bottom; top < kSteps && (solid &= rows[top]); ++top) {
+            int width = 0, last = 0;  // of the longest row of ones
+            for (std::uint64_t rest = solid; rest; rest &= rest << 1, ++width) last = std::countr_zero(rest);
+            const Rect found(last + 1 - width, bottom, width, top + 1 - bottom);
+            if (found.width * found.height > largest.width * largest.height) largest = found;
+        }
+    const Vec2 step = Vec2(image.width, image.height) / float(kSteps);
+    return {largest.x * step.x, largest.y * step.y, largest.width * step.x, largest.height * step.y};
+}
 }  // namespace
 
 PictureOutline PictureOutline::Of(const Image& image) {
@@ -16,6 +38,7 @@ PictureOutline PictureOutline::Of(const Image& image) {
     PictureOutline outline;
     outline._least = Vec4(1e6f);
     outline._most = Vec4(-1e6f);
+    outline._solid = SolidPartOf(image);
     for (int y = 0; y < image.height; ++y) {
         const auto isSeen = [&](int x) { return image.At(x, y)[3] > kUnseen; };
         int first = 0, end = image.width;
@@ -50,4 +73,10 @@ PictureOutline::Corners PictureOutline::CornersWithin(const Rect& part, float ma
              {left + upperLeft, top},
              {left, top - upperLeft},
              {left, bottom + lowerLeft}}};
+}
+
+Rect PictureOutline::SolidWithin(const Rect& part, float margin) const {
+    const Vec2 from = glm::max(Vec2(_solid.x, _solid.y) + margin, Vec2(part.x, part.y));
+    const Vec2 to = glm::min(Vec2(_solid.Right(), _solid.Top()) - margin, Vec2(part.Right(), part.Top()));
+    return {from.x, from.y, std::max(0.f, to.x - from.x), std::max(0.f, to.y - from.y)};
 }

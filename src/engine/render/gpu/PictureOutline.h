@@ -14,6 +14,10 @@ public:
     // In pixels of the picture, within a part of it; larger by a margin all round.
     Corners CornersWithin(const Rect& part, float margin) const;
 
+    // The largest rectangle through which nothing is seen, smaller by a margin all round.
+    Rect SolidWithin(const Rect& part, float margin) const;
+
 private:
     Vec4 _least{0}, _most{0};  // of x, y, x + y and x - y
+    Rect _solid;
 };

@@ -80,7 +80,7 @@ std::unique_ptr<Shader> Shader::Compile(const std::string& name) {
     const std::pair<int, const char*> fixed[] = {{Position, "aPosition"}, {Normal, "aNormal"}, {Uv, "aUv"},
                                                  {VertexColor, "aColor"}, {PlaceX, "aPlaceX"}, {PlaceY, "aPlaceY"},
                                                  {PlaceZ, "aPlaceZ"},     {Shape, "aShape"},   {Corners, "aCorners"},
-                                                 {Look, "aLook"},         {Border, "aBorder"}};
+                                                 {Look, "aLook"},         {Border, "aBorder"}, {Layer, "aLayer"}};
     for (const auto& [location, input] : fixed) glBindAttribLocation(program, location, input);
     glLinkProgram(program);
     glDeleteShader(vertex);

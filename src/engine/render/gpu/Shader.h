@@ -45,7 +45,8 @@ public:
         Shape = FirstOwn,
         Corners,
         Look,
-        Border
+        Border,
+        Layer
     };
 
 private:
