@@ -37,8 +37,7 @@ void NoAdsScreenController::OnBuyNoAdsBoosted() {
                                .placement = Tracking::TransactionPlacement::iap,
                                .subPlacement = isFromMeta ? Tracking::TransactionSubPlacement::no_ads_popup_from_meta
                                                           : Tracking::TransactionSubPlacement::no_ads_popup_from_level};
-    ShopScreen* shop = UiSystem::GetStackedUiScreen<ShopScreen>();
-    if (!shop) shop = ShopScreen::Open(info, /*autoClose=*/true);
+    ShopScreen* shop = ShopScreen::OpenTill(info);
     shop->BuyProduct(
         info, ServiceLocator::GetService<PromotionsSystem>()->ProductsSettings().NoAdsBoostedProduct(),
         [this](const SharedProduct&) { Finish(); }, [this] { OpenOffer(); });

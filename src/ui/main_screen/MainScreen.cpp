@@ -63,8 +63,8 @@ void MainScreen::Deinit() {
 bool MainScreen::IsUncovered() const {
     return std::ranges::all_of(UiSystem::Instance()->Stack(), [](const auto& entry) {
         const UiScreen* screen = entry->uiScreen.Get();
-        return dynamic_cast<const MainScreen*>(screen) || dynamic_cast<const ShopScreen*>(screen) ||
-               dynamic_cast<const EventsScreen*>(screen);
+        if (const auto* shop = dynamic_cast<const ShopScreen*>(screen)) return !shop->IsTill();
+        return dynamic_cast<const MainScreen*>(screen) || dynamic_cast<const EventsScreen*>(screen);
     });
 }
 

@@ -89,6 +89,22 @@ TEST_F(MainScreenTest, ItsPanelLeadsToEveryPlaceAndBack) {
     EXPECT_LE(game.Player().LivesData().Lives(), lives);
 }
 
+TEST_F(MainScreenTest, WhoBuysAmongTheEventsStaysThere) {
+    game.PassSeconds(5);
+    EXPECT_EQ(Interface::Click("Events"), "");
+    game.PassSeconds(1);
+    const auto* till = ShopScreen::OpenTill({});
+    game.PassSeconds(1);
+    EXPECT_TRUE(till->IsTill());
+    EXPECT_EQ(Main().PlayPanel().PlayState().Get(), PlayPanel::PlayStates::Events);
+    UiSystem::CloseScreen<ShopScreen>();
+    game.PassSeconds(1);
+    EXPECT_EQ(Main().PlayPanel().PlayState().Get(), PlayPanel::PlayStates::Events);
+    EXPECT_EQ(Interface::Click("Shop"), "");
+    game.PassSeconds(1);
+    EXPECT_FALSE(UiSystem::GetStackedUiScreen<ShopScreen>()->IsTill());
+}
+
 TEST_F(MainScreenTest, BadgesCountWhatWaitsOnce) {
     const auto badge = [] { return Main().Owner().Find("PlayPanel/Bar/Events/Badge"); };
     for (const char* key : {"a", "b", "a"}) Main().ShowEventsNotificationBadge(true, key);

@@ -36,6 +36,14 @@ ShopScreen* ShopScreen::Open(const TransactionInfo& openTransaction, bool autoCl
         [&](ShopScreen& shop) { shop.Init(openTransaction, autoClose, !hasWayBack); }, std::move(onShown), hasWayBack);
 }
 
+ShopScreen* ShopScreen::OpenTill(const TransactionInfo& openTransaction) {
+    if (auto* shop = UiSystem::GetStackedUiScreen<ShopScreen>()) return shop;
+    return UiSystem::ShowScreen<ShopScreen>([&](ShopScreen& shop) {
+        shop.Init(openTransaction, /*autoClose=*/true, /*showCloseButton=*/true);
+        shop._room->alpha = 0;
+    });
+}
+
 void ShopScreen::Init(const TransactionInfo& openTransaction, bool autoClose, bool showCloseButton) {
     _openTransaction = openTransaction;
     _autoClose = autoClose;

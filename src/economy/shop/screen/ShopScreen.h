@@ -1,6 +1,7 @@
 #pragma once
 #include "economy/currencies/TransactionInfo.h"
 #include "economy/shop/screen/ShopShelf.h"
+#include "engine/ui/CanvasGroup.h"
 #include "ui/screens/UiScreen.h"
 
 class CoinsPanel;
@@ -27,10 +28,14 @@ public:
 
     // The main screen has a way back of its own; over anything else the player closes the shop.
     static ShopScreen* Open(const TransactionInfo& openTransaction, bool autoClose, std::function<void()> onShown = {});
+    // Where what is sold elsewhere is paid: over the player's own screen, of which only his counters are new. A shop
+    // that is open already will do.
+    static ShopScreen* OpenTill(const TransactionInfo& openTransaction);
     static bool IsInMainScreen();                                      // the player, not yet on his way into a level
     static Subject<ShopScreen*>& OnShopOpen() { return _onShopOpen; }  // its pages are new
 
     void Init(const TransactionInfo& openTransaction, bool autoClose, bool showCloseButton);
+    bool IsTill() const { return _room->alpha == 0; }
     const TransactionInfo& OpenTransaction() const { return _openTransaction; }
 
     void BuyProduct(const TransactionInfo& transactionInfo, const SharedProduct& product, OnPurchased onPurchased,
@@ -42,7 +47,7 @@ public:
     void RefreshCoins();
 
     FIELDS_OF(UiScreen, _bigPackageTemplate, _smallPackageTemplate, _scrollGroup, _scrollRect, _closeButton,
-              _showAllButton, _showAllObject, _moreOffersLbl, _moreOffersArrow, purchaseAnimator, blackCurtain,
+              _showAllButton, _showAllObject, _moreOffersLbl, _moreOffersArrow, purchaseAnimator, _room, blackCurtain,
               _coinsPanel, _livesPanel)
 
 protected:
@@ -82,6 +87,7 @@ private:
     Link<SceneObject> _showAllObject;
     Link<Label> _moreOffersLbl;
     Link<SceneObject> _moreOffersArrow;
+    Link<CanvasGroup> _room;
     Link<MBTweens::MBTweenAnimationAbstract> blackCurtain;  // takes all touches while it is down
     Link<CoinsPanel> _coinsPanel;
     Link<LivesPanel> _livesPanel;

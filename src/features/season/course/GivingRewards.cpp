@@ -181,8 +181,7 @@ void SeasonPassSystem::OpenLeftoversAfterSeasonEnds() {
 void SeasonPassSystem::BuyProduct(const TransactionInfo& info, const SharedProduct& product,
                                   std::function<void(const SharedProduct&)> onProductPurchased,
                                   Callback onProductFailed) {
-    ShopScreen* shop = UiSystem::GetStackedUiScreen<ShopScreen>();
-    if (!shop) shop = ShopScreen::Open(info, /*autoClose=*/true);
+    ShopScreen* shop = ShopScreen::OpenTill(info);
     if (!shop || !product) {
         if (onProductFailed) onProductFailed();
         return;

@@ -193,8 +193,7 @@ void PiggyBankUiController::BuyCallback() {
     const TransactionInfo info{.location = TransactionLocation::PiggyBank,
                                .placement = Tracking::TransactionPlacement::iap,
                                .subPlacement = isFromEvents ? piggy_from_events : piggy_from_popup};
-    ShopScreen* shop = UiSystem::GetStackedUiScreen<ShopScreen>();
-    if (!shop) shop = ShopScreen::Open(info, /*autoClose=*/true);
+    ShopScreen* shop = ShopScreen::OpenTill(info);
     if (!shop) return OnProductFailed();
     shop->BuyProduct(
         info, _piggyProduct,
