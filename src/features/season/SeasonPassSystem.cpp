@@ -162,8 +162,7 @@ bool SeasonPassSystem::HasSeasonToPay() const {
 }
 
 bool SeasonPassSystem::IsBankUnlocked() const {
-    return (IsSeasonPassAvailable() || HasSeasonToPay()) &&
-           _data->RewardsMilestoneCount() >= _seasonPassConfigNRewards->GetRewardsAmount() - 1;
+    return HasSeason() && _data->RewardsMilestoneCount() >= _seasonPassConfigNRewards->GetRewardsAmount() - 1;
 }
 
 int SeasonPassSystem::GetAmountOfRewards() const {
@@ -187,13 +186,12 @@ bool SeasonPassSystem::HaveRewardsReadyToClaimed() const {
 // --- its style
 
 const std::string& SeasonPassSystem::SeasonPassGraphicStyle(bool fromUi) const {
-    if (fromUi || IsSeasonPassAvailable()) return _seasonPassConfigNRewards->GraphicStyle();
+    if (fromUi || HasSeason()) return _seasonPassConfigNRewards->GraphicStyle();
     return _data->LastGraphicStyle().empty() ? kNormalStyle : _data->LastGraphicStyle();
 }
 
 bool SeasonPassSystem::HasGraphicStyle() const {
-    const std::string& style =
-        IsSeasonPassAvailable() ? _seasonPassConfigNRewards->GraphicStyle() : _data->LastGraphicStyle();
+    const std::string& style = HasSeason() ? _seasonPassConfigNRewards->GraphicStyle() : _data->LastGraphicStyle();
     return UpdateCityGraphics() && style != kNormalStyle;
 }
 bool SeasonPassSystem::UpdateCityGraphics() const { return _settings && _settings->UpdateCityGraphics(); }

@@ -161,6 +161,7 @@ public:
 private:
     int CurrentLevel() const;
     bool HasSeasonToPay() const;  // over, but its rewards are still to come
+    bool HasSeason() const { return IsSeasonPassAvailable() || HasSeasonToPay(); }
     void InitSeasonPassState();
     void KeepWithinItsLength();
     void Reset();

@@ -190,6 +190,7 @@ TEST_F(SeasonPassTest, PaysEachTierOnce) {
 TEST_F(SeasonPassTest, PaysTheBankOnceAlsoIfTheGameWasClosedWhenItEnded) {
     for (const bool wasPaidBefore : {false, true}) {
         Start();
+        const std::string style = season.SeasonPassGraphicStyle(/*fromUi=*/false);
         ReachTier(14);
         ASSERT_TRUE(season.IsBankUnlocked());
         const int before = data.SpecialProgressBar();
@@ -200,6 +201,7 @@ TEST_F(SeasonPassTest, PaysTheBankOnceAlsoIfTheGameWasClosedWhenItEnded) {
         season.OnLogInGame();
         EXPECT_EQ(season.GetState().Get(), WAITING_NEXT);
         EXPECT_FALSE(season.StartSeasonPassIfPossible());  // first it has to pay
+        EXPECT_EQ(season.SeasonPassGraphicStyle(/*fromUi=*/false), style) << "the city looks as it did";
 
         if (wasPaidBefore) {  // and then the game was closed
             data.OnSeasonPassEnding();
