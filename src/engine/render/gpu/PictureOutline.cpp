@@ -1,5 +1,7 @@
 #include "engine/render/gpu/PictureOutline.h"
 
+#include <bit>
+
 namespace {
 Vec4 Along(float x, float y) { return {x, y, x + y, x - y}; }
 
@@ -65,6 +67,12 @@ PictureOutline::Corners PictureOutline::CornersWithin(const Rect& part, float ma
     Share(right - left, upperLeft, upperRight);
     Share(top - bottom, lowerLeft, upperLeft);
     Share(top - bottom, lowerRight, upperRight);
+
+    // To draw little less isn't worth two more quads.
+    constexpr float kLittle = 0.05f;
+    const Vec4 cut(lowerLeft, lowerRight, upperLeft, upperRight);
+    if (glm::dot(cut, cut) / 2 < kLittle * (right - left) * (top - bottom))
+        lowerLeft = lowerRight = upperLeft = upperRight = 0;
     return {{{left + lowerLeft, bottom},
              {right - lowerRight, bottom},
              {right, bottom + lowerRight},
