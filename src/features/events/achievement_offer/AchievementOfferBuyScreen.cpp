@@ -29,6 +29,7 @@ AWAITS_EVENTS(AchievementOfferBuyScreen, "OnPopupHidden");
 void AchievementOfferBuyScreenReward::Init(ERewardType type, int amount) {
     _type = type;
     _image->sprite = ServiceLocator::GetService<GameSettings>()->GameData().IconRewardsData().GetIconByType(type);
+    _endlessSign->SetActive(RewardDefinition::IsInfiniteReward(type));
     _newAmount = amount;
     OnUpdateValue();
 }

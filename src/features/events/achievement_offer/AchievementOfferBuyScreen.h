@@ -22,13 +22,14 @@ public:
 
     ERewardType Type() const { return _type; }
 
-    FIELDS(_image, _amount, _animator)
+    FIELDS(_image, _endlessSign, _amount, _animator)
     METHODS(OnUpdateValue)
 
 private:
     void OnUpdateValue();
 
     Link<Picture> _image;
+    Link<SceneObject> _endlessSign;
     Link<Label> _amount;
     Link<Animator> _animator;
     ERewardType _type = ERewardType::None;
