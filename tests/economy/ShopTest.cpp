@@ -137,6 +137,16 @@ TEST_F(ShopTest, EveryWayToFailGivesNothingAndEnds) {
     EXPECT_EQ(Coins(), 0);
 }
 
+TEST_F(ShopTest, NoTillStandsBeforeThePlayerWithoutANetwork) {
+    bool hasFailed = false;
+    Web::SetOffline(true);
+    ShopScreen::OpenTill(kHere)->BuyProduct(kHere, Product("season_pass"), {}, [&] { hasFailed = true; });
+    game.PassSeconds(1);
+    EXPECT_TRUE(hasFailed);
+    EXPECT_TRUE(UiSystem::GetStackedUiScreen<NoConnectionPopup>());
+    EXPECT_FALSE(UiSystem::GetStackedUiScreen<ShopScreen>());
+}
+
 TEST_F(ShopTest, WhoHasJustPaidIsKnown) {
     EXPECT_FALSE(PurchaseHistory::IsPayerBonusApply(0));
     Buy("coins_1000");

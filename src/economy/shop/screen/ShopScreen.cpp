@@ -260,9 +260,13 @@ void ShopScreen::RemoveConsumedProduct(const ProductPackageDefinition& product) 
     });
 }
 
-// Without an error the player has been told.
+// Without an error the player has been told. He may look on in a shop, but not past a till.
 void ShopScreen::OnBuyFailed(const Purchases::PurchaseException* error) {
-    if (!error) return EndFailedPurchase();
+    if (!error) {
+        EndFailedPurchase();
+        if (IsTill()) UiSystem::CloseScreen<ShopScreen>();
+        return;
+    }
     const auto onClose = [self = Ref(this)] {
         if (!self) return;
         self->EndFailedPurchase();
