@@ -12,6 +12,11 @@ bool StartsLetter(char c) { return (c & 0xC0) != 0x80; }  // in UTF-8
 
 TextInput* TextInput::Selected() { return selectedInput.Get(); }
 
+void TextInput::Awake() {
+    if (_label) _label->isWritten = true;
+    Show();
+}
+
 void TextInput::SetText(std::string_view text) {
     _text = text;
     Show();

@@ -23,7 +23,7 @@ public:
     FIELDS_OF(Control, mostLetters, (_text, "text"), (_label, "label"), (_placeholder, "placeholder"))
 
 protected:
-    void Awake() override { Show(); }
+    void Awake() override;
     void OnDisable() override { Deselect(); }
     void Update() override;
 

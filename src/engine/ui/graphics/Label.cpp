@@ -70,7 +70,6 @@ TextBlock Label::Fit(const Vec2& room) const {
         layout.size = std::max(leastSize, layout.size * (wraps ? 0.92f : std::min(share, 0.99f)));
         block = Painter::Set(ShownText(), Style(), layout);
     }
-    const bool isWritten = align == TextAlign::Left && anchor == TextAnchor::Top;  // its lines would jump at each key
     if (block.lines > 1 && wraps && !isWritten) Balance(block, layout);
     return block;
 }

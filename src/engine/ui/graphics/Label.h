@@ -15,6 +15,7 @@ public:
     TextAlign align = TextAlign::Center;
     TextAnchor anchor = TextAnchor::Middle;
     float lineSpacing = 1;
+    bool isWritten = false;  // by the player: its lines fill up, else they would jump at each key
 
     void SetText(std::string_view newText);
     void SetParameter(std::string_view name, std::string_view value);
