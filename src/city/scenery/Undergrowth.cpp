@@ -32,30 +32,25 @@ void Undergrowth::Grow(const City& city, const CitySettings& settings) {
 }
 
 // One plant in each quarter, well away from the roads that may run along the cell; the first stands before the cell's
-// tree. A pond has the cell to itself.
+// tree.
 std::vector<Undergrowth::Plant> Undergrowth::GardenOf(const CitySettings& settings, const Vec3& middle, int x, int z) {
     constexpr Vec2 kQuarters[] = {{1, -1}, {-1, -1}, {1, 1}, {-1, 1}};
-    constexpr float kGrows = 0.45f, kSizeOfPonds = 1.4f;
+    constexpr float kGrows = 0.45f;
     const Quat upright = Euler(40, -45, 0);
     std::vector<Plant> garden;
     if (settings.plants.empty()) return garden;
     for (int i = 0; i < 4; ++i) {
         const auto share = [&](int which) { return ShareOf(x, z, 10 * (i + 1) + which); };
         if (share(0) > kGrows) continue;
-        Plant plant{.kind = KindOf(settings.plants, share(1)), .foot = middle};
-        const float usual = settings.plants[std::size_t(plant.kind)].size;
-        const float size = usual * (0.85f + 0.3f * share(4));
+        const int kind = KindOf(settings.plants, share(1));
+        const PlantKind& look = settings.plants[std::size_t(kind)];
+        const float size = look.size * (0.85f + 0.3f * share(4));
         const Vec3 scale(share(5) < 0.5f ? -size : size, size, 1);
-        if (usual >= kSizeOfPonds) {
-            if (i > 0) continue;
-            plant.isPond = true;
-            plant.place = Placement(middle, upright, scale);
-            return {plant};
-        }
+        if (look.isPond && i == 0) return {Plant{kind, true, middle, Placement(middle, upright, scale)}};
+        if (look.isPond) continue;
         const Vec2 aside = kQuarters[i] * (0.12f + 0.13f * Vec2(share(2), share(3))) * settings.gridSize;
-        plant.foot += Vec3(aside.x, 0, aside.y);
-        plant.place = Placement(plant.foot + upright * Vec3(0, size * 0.46f, 0), upright, scale);
-        garden.push_back(plant);
+        const Vec3 foot = middle + Vec3(aside.x, 0, aside.y);
+        garden.push_back({kind, false, foot, Placement(foot + upright * Vec3(0, size * 0.46f, 0), upright, scale)});
     }
     return garden;
 }

@@ -21,7 +21,8 @@ struct PlantKind {
     Link<Material> look;
     float size = 0.7f;
     int weight = 1;
-    FIELDS(look, size, weight)
+    bool isPond = false;  // lies flat, and has its cell to itself
+    FIELDS(look, size, weight, isPond)
 };
 
 // How large the city is, what grows and lies there, and how the camera moves. Which buildings and citizens it has is
