@@ -69,6 +69,7 @@ struct Rect {
     Vec2 Center() const { return {x + width / 2, y + height / 2}; }
     Vec2 Size() const { return {width, height}; }
     bool Contains(const Vec2& p) const { return p.x >= x && p.x < Right() && p.y >= y && p.y < Top(); }
+    bool Contains(const Rect& o) const { return o.x >= x && o.Right() <= Right() && o.y >= y && o.Top() <= Top(); }
     bool Overlaps(const Rect& o) const { return o.x < Right() && o.Right() > x && o.y < Top() && o.Top() > y; }
     Rect Inset(float by) const { return {x + by, y + by, width - 2 * by, height - 2 * by}; }
     bool operator==(const Rect&) const = default;

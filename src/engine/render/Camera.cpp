@@ -19,23 +19,47 @@ std::vector<Camera*>& LiveCameras() {
     return live;
 }
 
-// One thing to draw, with all that decides when.
 struct DrawItem {
-    int queue, order, distance;
+    std::array<int, 5> rank;  // queue, sorting order, nearness, material and age: the lowest is drawn first
     const Material* material;
     Drawable* drawable;
     const Graphics::FrameMesh* mesh;
-
-    int MaterialNumber() const { return material ? material->Number() : 0; }
-    bool operator<(const DrawItem& o) const {
-        return std::make_tuple(queue, order, o.distance, MaterialNumber()) <
-               std::make_tuple(o.queue, o.order, distance, o.MaterialNumber());
-    }
 };
 
 // Not measured from the eye: whenever that moves, rounding would make equally far things change places.
 int DistanceOf(const View& view, const Vec3& point) {
     return int(glm::clamp(glm::dot(point, view.forward), -1e6f, 1e6f) * 1000);
+}
+
+// All that the camera sees, in the order in which it is drawn.
+const std::vector<DrawItem>& ListItems(const Camera& camera, const View& view) {
+    static std::vector<DrawItem> items;  // kept, so that a resting frame allocates nothing
+    items.clear();
+    const auto add = [&](int queue, int order, const Vec3& place, const Material* material, Drawable* drawable,
+                         const Graphics::FrameMesh* mesh) {
+        const int number = material ? material->Number() : 0;
+        items.push_back(
+            {{queue, order, -DistanceOf(view, place), number, int(items.size())}, material, drawable, mesh});
+    };
+    for (Drawable* drawable : Drawable::All()) {
+        if (!camera.Sees(drawable->Owner()) || drawable->Owner().IsGone()) continue;
+        const Bounds bounds = drawable->WorldBounds();
+        if (drawable->IsAlwaysSeen() || view.Sees(bounds))
+            add(drawable->Queue(), drawable->sortingOrder, drawable->SortingPoint(bounds), drawable->SharedMaterial(),
+                drawable, nullptr);
+    }
+    for (const Graphics::FrameMesh& mesh : Graphics::FrameMeshes())
+        if (mesh.mesh && mesh.material && camera.cullingMask >> mesh.layer & 1 &&
+            view.Sees(mesh.mesh->LocalBounds().Transformed(mesh.place)))
+            add(mesh.material->queue, 0, Vec3(mesh.place[3]), mesh.material.Get(), nullptr, &mesh);
+    std::ranges::sort(items, {}, &DrawItem::rank);
+
+    // Solid things of one kind hide each other whatever their order: with the nearest first less of them is drawn.
+    for (auto first = items.begin(), end = first; first != items.end(); first = end) {
+        end = std::find_if(first + 1, items.end(), [&](const DrawItem& i) { return i.material != first->material; });
+        if (first->material && first->material->IsSolid()) std::reverse(first, end);
+    }
+    return items;
 }
 
 void FindPlanes(View& view) {
@@ -62,17 +86,16 @@ Vec2 View::PixelOf(const Vec4& clip) const {
     return (Vec2(clip) / std::max(0.0001f, clip.w) / 2.f + 0.5f) * pixels.Size() + Vec2(pixels.x, pixels.y);
 }
 
-Rect View::PixelsOf(const Mat4& place, const Rect& rect) const {
+Rect View::PixelsBehind(const Mat4& place, const Rect& solid) const {
+    constexpr float kWorthIt = 1 / 300.f;  // of the view
+    constexpr float kRounding = 0.01f;
+    if (solid.width <= 0 || solid.height <= 0) return {};
     const auto pixelOf = [&](float x, float y) { return PixelOf(viewProjection * (place * Vec4(x, y, 0, 1))); };
-    const Vec2 from = pixelOf(rect.x, rect.y), to = pixelOf(rect.Right(), rect.Top());
-    const bool isTurned = glm::distance(pixelOf(rect.Right(), rect.y), Vec2(to.x, from.y)) > 0.01f;
-    return isTurned || from.x >= to.x || from.y >= to.y ? Rect() : Rect{from.x, from.y, to.x - from.x, to.y - from.y};
-}
-
-bool View::IsFilledBy(const Mat4& place, const Rect& rect) const {
-    const Rect covered = PixelsOf(place, rect).Inset(-0.01f);  // for rounding
-    return covered.x <= pixels.x && covered.y <= pixels.y && covered.Right() >= pixels.Right() &&
-           covered.Top() >= pixels.Top();
+    const Vec2 least = pixelOf(solid.x, solid.y), most = pixelOf(solid.Right(), solid.Top());
+    const bool isTurned = glm::distance(pixelOf(solid.Right(), solid.y), Vec2(most.x, least.y)) > kRounding;
+    const Vec2 from = glm::ceil(least - kRounding), size = glm::floor(most + kRounding) - from;
+    if (isTurned || size.x <= 0 || size.x * size.y <= kWorthIt * pixels.width * pixels.height) return {};
+    return {from.x, from.y, size.x, size.y};
 }
 
 bool View::Sees(const Vec3& center, float radius) const {
@@ -187,26 +210,16 @@ bool Camera::HasEffect() const {
     });
 }
 
-bool Camera::Hides(const Camera& other) const {
-    const Rect &own = viewport, &its = other.viewport;
-    const bool isInside = own.x <= its.x && own.y <= its.y && own.Right() >= its.Right() && own.Top() >= its.Top();
-    return isInside && Target() == other.Target() && !other.HasEffect() &&
-           (clear == Clear::Color || SeesSomethingThatFillsTheView());
-}
-
-// One that leaves the depth as it is would itself be kept from drawing there.
 void Camera::AddHidden(const Camera& other, std::vector<Rect>& pixels) const {
-    if (clear == Clear::Nothing || Target() != other.Target() || other.HasEffect()) return;
+    if (Target() != other.Target() || other.HasEffect()) return;
     const View view = GetView();
+    if (clear == Clear::Color) return pixels.push_back(view.pixels);
     for (const Drawable* drawable : Drawable::All())
         if (Sees(drawable->Owner()) && !drawable->Owner().IsGone()) drawable->AddHidden(view, pixels);
 }
 
-bool Camera::SeesSomethingThatFillsTheView() const {
-    const View view = GetView();
-    return std::ranges::any_of(Drawable::All(), [&](const Drawable* drawable) {
-        return Sees(drawable->Owner()) && !drawable->Owner().IsGone() && drawable->Fills(view);
-    });
+bool Camera::IsSeen(std::span<const Rect> hidden) const {
+    return std::ranges::none_of(hidden, [own = PixelRect()](const Rect& pixels) { return pixels.Contains(own); });
 }
 
 void Camera::Render(std::span<const Rect> hidden) {
@@ -245,41 +258,13 @@ void Camera::DrawScene(RenderTexture* target, std::span<const Rect> hidden) {
     const View view = GetView();
     ClearTarget(view, hidden);
 
-    static std::vector<DrawItem> items;  // kept, so that a resting frame allocates nothing
-    items.clear();
-    for (Drawable* drawable : Drawable::All()) {
-        if (!Sees(drawable->Owner()) || drawable->Owner().IsGone()) continue;
-        const Bounds bounds = drawable->WorldBounds();
-        if (!drawable->IsAlwaysSeen() && !view.Sees(bounds)) continue;
-        items.push_back({drawable->Queue(), drawable->sortingOrder, DistanceOf(view, drawable->SortingPoint(bounds)),
-                         drawable->SharedMaterial(), drawable, nullptr});
-    }
-    for (const Graphics::FrameMesh& mesh : Graphics::FrameMeshes())
-        if (mesh.mesh && mesh.material && cullingMask >> mesh.layer & 1 &&
-            view.Sees(mesh.mesh->LocalBounds().Transformed(mesh.place)))
-            items.push_back(
-                {mesh.material->queue, 0, DistanceOf(view, Vec3(mesh.place[3])), mesh.material.Get(), nullptr, &mesh});
-    // Equal ones stay in the order of their making.
-    static std::vector<int> order;
-    order.resize(items.size());
-    for (int i = 0; i < int(order.size()); ++i) order[i] = i;
-    std::sort(order.begin(), order.end(),
-              [](int a, int b) { return items[a] < items[b] || (!(items[b] < items[a]) && a < b); });
-
-    // Solid things of one kind hide each other whatever their order: with the nearest first less of them is drawn.
-    for (auto first = order.begin(), end = first; first != order.end(); first = end) {
-        const Material* material = items[*first].material;
-        end = std::find_if(first + 1, order.end(), [&](int i) { return items[i].material != material; });
-        if (material && material->IsSolid()) std::reverse(first, end);
-    }
-
-    const auto fills = [&](int i) { return items[i].drawable && items[i].drawable->Fills(view); };
-    const auto lastThatFills = std::find_if(order.rbegin(), order.rend(), fills);
-    const auto firstSeen = lastThatFills == order.rend() ? order.begin() : lastThatFills.base() - 1;
+    const std::vector<DrawItem>& items = ListItems(*this, view);
+    const auto fills = [&](const DrawItem& item) { return item.drawable && item.drawable->Fills(view); };
+    const auto lastThatFills = std::find_if(items.rbegin(), items.rend(), fills);
+    const auto firstSeen = lastThatFills == items.rend() ? items.begin() : lastThatFills.base() - 1;
 
     Graphics::Begin(view);
-    for (const int i : std::ranges::subrange(firstSeen, order.end())) {
-        const DrawItem& item = items[i];
+    for (const DrawItem& item : std::ranges::subrange(firstSeen, items.end())) {
         if (item.mesh) {
             Graphics::Draw(*item.mesh);
             continue;
@@ -292,10 +277,8 @@ void Camera::DrawScene(RenderTexture* target, std::span<const Rect> hidden) {
 }
 
 void Camera::ClearTarget(const View& view, std::span<const Rect> hidden) const {
-    if (clear != Clear::Nothing) {
-        Gpu::ClearDepth(view.pixels);
-        for (const Rect& pixels : hidden) Gpu::Hide(pixels);
-    }
+    Gpu::ClearDepth(view.pixels);
+    for (const Rect& pixels : hidden) Gpu::Hide(pixels);
     Gpu::SetClip(&view.pixels);
     if (clear != Clear::Color) return;
     glClearColor(background.r * background.a, background.g * background.a, background.b * background.a, background.a);

@@ -16,9 +16,9 @@ struct View {
 
     static View Flat(const Vec2& size);    // a plain sheet of pixels, its origin at the lower left
     Vec2 PixelOf(const Vec4& clip) const;  // of a point as the projection has it
-    // Where a rectangle lies on the target; nowhere when it is turned.
-    Rect PixelsOf(const Mat4& place, const Rect& rect) const;
-    bool IsFilledBy(const Mat4& place, const Rect& rect) const;
+    // The whole pixels in which a solid rectangle hides all that lies behind it: none when it is turned, or too small
+    // to be worth it.
+    Rect PixelsBehind(const Mat4& place, const Rect& solid) const;
     bool Sees(const Bounds& bounds) const;
     bool Sees(const Vec3& center, float radius) const;
 };
@@ -46,7 +46,7 @@ public:
     float nearPlane = 0.3f, farPlane = 1000;
     float depth = 0;                         // lower ones draw first
     std::uint32_t cullingMask = ~(1u << 5);  // a bit for each layer: all but the interface, which has its own camera
-    enum class Clear { Color, Depth, Nothing } clear = Clear::Color;
+    enum class Clear { Color, Depth } clear = Clear::Color;
     Color background{0.19f, 0.3f, 0.47f, 1};
     Color backgroundTop{0, 0, 0, 0};  // clear: the same all over; else the background changes into it upwards
     Rect viewport{0, 0, 1, 1};        // share of the target
@@ -72,10 +72,9 @@ public:
 
     bool Sees(const SceneObject& object) const { return cullingMask >> object.Layer() & 1; }
 
-    // Whether nothing is left of what the other drew before it. An effect may still want that picture.
-    bool Hides(const Camera& other) const;
-    bool SeesSomethingThatFillsTheView() const;
-    void AddHidden(const Camera& other, std::vector<Rect>& pixels) const;  // where that is so, if only there
+    // Where nothing is left of what the other drew before it. An effect may still want that picture.
+    void AddHidden(const Camera& other, std::vector<Rect>& pixels) const;
+    bool IsSeen(std::span<const Rect> hidden) const;  // not all of it is hidden
 
     // Draws once, now, into its target; the frame loop does it for every live camera, and tells where nothing of it
     // will be seen.
@@ -99,4 +98,4 @@ private:
     std::unique_ptr<RenderTexture> _picture;  // of the scene, while an effect works on it
     Link<RenderTexture> _target;
 };
-ENUM_NAMES(Camera::Clear, Color, Depth, Nothing)
+ENUM_NAMES(Camera::Clear, Color, Depth)

@@ -326,18 +326,6 @@ Rect Painter::Box::Hides() const {
     return isSolid ? rect.Inset(0.3f * std::min(round, std::min(rect.width, rect.height) / 2)) : Rect();
 }
 
-namespace {
-// What lies behind something solid isn't drawn, unless that is turned or small.
-void CoverBehind(const Mat4& place, const Rect& solid) {
-    constexpr float kLargeEnough = 1 / 300.f;  // of the view
-    if (solid.width <= 0 || solid.height <= 0) return;
-    const View& view = Graphics::CurrentView();
-    const Rect pixels = view.PixelsOf(place, solid);
-    if (pixels.width * pixels.height > kLargeEnough * view.pixels.width * view.pixels.height)
-        PaintBatch::Cover(pixels, Painter::Clip());
-}
-}  // namespace
-
 void Painter::Draw(const Mat4& place, const Box& box) {
     if (!IsDrawing()) return;
     if (box.shadowColor.a > 0)
@@ -348,7 +336,7 @@ void Painter::Draw(const Mat4& place, const Box& box) {
             .top = box.shadowColor,
             .softness = box.shadowSoftness}
             .Add(place);
-    CoverBehind(place, box.Hides());
+    PaintBatch::Cover(Graphics::CurrentView().PixelsBehind(place, box.Hides()), Clip());
     if (box.top.a > 0 || box.bottom.a > 0 || box.borderColor.a > 0)
         BoxPart{.rect = box.rect,
                 .radius = box.radius,

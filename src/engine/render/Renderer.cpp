@@ -22,12 +22,9 @@ void DrawCameras() {
     cameras = Camera::All();
     std::erase_if(cameras, [](const Camera* camera) { return !camera->IsLive() || camera->Owner().IsGone(); });
     for (std::size_t i = 0; i < cameras.size(); ++i) {
-        const bool isSeen = std::none_of(cameras.begin() + i + 1, cameras.end(),
-                                         [&](const Camera* later) { return later->Hides(*cameras[i]); });
-        if (!isSeen || !cameras[i]->IsLive()) continue;
         hidden.clear();
         for (std::size_t later = i + 1; later < cameras.size(); ++later) cameras[later]->AddHidden(*cameras[i], hidden);
-        Guard("camera", [&] { cameras[i]->Render(hidden); });
+        if (cameras[i]->IsLive() && cameras[i]->IsSeen(hidden)) Guard("camera", [&] { cameras[i]->Render(hidden); });
     }
 }
 

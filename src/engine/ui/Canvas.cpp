@@ -88,26 +88,23 @@ Mat4 Canvas::WayToDrawnPlace() const {
     return drawn * glm::inverse(_arrangedAt);
 }
 
-Rect Canvas::HiddenBehind(const Item& item) {
+Rect Canvas::PixelsBehind(const Item& item, const View& view) {
     const InterfacePart* part = item.part.Get();
-    return item.clip < 0 && item.tint.a >= 1 && part && part->IsLive() ? part->Hides(item.rect, item.tint) : Rect();
+    const bool isWhole = item.clip < 0 && item.tint.a >= 1 && part && part->IsLive();
+    return isWhole ? view.PixelsBehind(item.place, part->Hides(item.rect, item.tint)) : Rect();
 }
 
 std::vector<Canvas::Item>::const_iterator Canvas::FindFilling(const View& view) const {
-    for (auto item = _items.end(); item != _items.begin();) {
-        const Rect hidden = HiddenBehind(*--item);
-        if (hidden.width > 0 && view.IsFilledBy(item->place, hidden)) return item;
-    }
+    for (auto item = _items.end(); item != _items.begin();)
+        if (PixelsBehind(*--item, view).Contains(view.pixels)) return item;
     return _items.end();
 }
 
 void Canvas::AddHidden(const View& view, std::vector<Rect>& pixels) const {
-    constexpr float kLargeEnough = 1 / 300.f;  // of the view
     for (const Item& item : _items) {
-        const Rect hidden = HiddenBehind(item);
-        if (hidden.width <= 0) continue;
-        const Rect area = view.PixelsOf(item.place, hidden);
-        if (area.width * area.height > kLargeEnough * view.pixels.width * view.pixels.height) pixels.push_back(area);
+        const Rect hidden = PixelsBehind(item, view);
+        const auto isWithin = [&](const Rect& other) { return other.Contains(hidden); };  // as a button on its panel
+        if (hidden.width > 0 && std::ranges::none_of(pixels, isWithin)) pixels.push_back(hidden);
     }
 }
 

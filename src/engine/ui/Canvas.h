@@ -54,7 +54,7 @@ private:
         Rect rect;
         int outer;
     };
-    static Rect HiddenBehind(const Item& item);
+    static Rect PixelsBehind(const Item& item, const View& view);           // where it hides what lies behind it
     std::vector<Item>::const_iterator FindFilling(const View& view) const;  // the last one that hides all before it
     static bool IsFarOutside(const Clip& clip, const Mat4& place, const Rect& rect);
     void ChangeClip(int from, int to);

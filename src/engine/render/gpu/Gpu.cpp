@@ -61,10 +61,8 @@ void Gpu::ClearDepth(const Rect& pixels) {
 }
 
 void Gpu::Hide(const Rect& pixels) {
-    const Vec2 from = glm::ceil(Vec2(pixels.x, pixels.y)), to = glm::floor(Vec2(pixels.Right(), pixels.Top()));
-    if (from.x >= to.x || from.y >= to.y) return;
     glClearDepthf(0);
-    ClearDepth({from.x, from.y, to.x - from.x, to.y - from.y});
+    ClearDepth(pixels);
     glClearDepthf(1);
 }
 

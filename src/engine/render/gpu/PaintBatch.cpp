@@ -323,8 +323,7 @@ PaintVertex* PaintBatch::Add(const Kind& kind) {
 PaintVertex* PaintBatch::AddSolid() { return AddCorners(batch.solid, float(batch.kindOf.size()) + 0.5f); }
 
 void PaintBatch::Cover(const Rect& pixels, const Rect& clip) {
-    const PixelArea whole{glm::ceil(Vec2(pixels.x, pixels.y)), glm::floor(Vec2(pixels.Right(), pixels.Top()))};
-    const PixelArea area = whole.Common(AreaOf(clip));
+    const PixelArea area = AreaOf(pixels).Common(AreaOf(clip));
     if (!batch.kindOf.empty() && !area.IsEmpty()) batch.covers.push_back({area, batch.kindOf.size()});
 }
 
