@@ -85,5 +85,6 @@ double GrowthOfRoutines() { return Growth(SwitchingRoutinesOff); }
 MEASURED_PROMISE("4 times as many rays after moves / the time of a fourth", 10, GrowthOfRays);
 MEASURED_PROMISE("4 times as many bodies taken out of a pile / the time of a fourth", 10, GrowthOfPiles);
 MEASURED_PROMISE("4 times as many subscribers to one message / the time of a fourth", 10, GrowthOfSubscribing);
-MEASURED_PROMISE("4 times as many routines switched off with their parent / the time of a fourth", 10, GrowthOfRoutines);
+MEASURED_PROMISE("4 times as many routines switched off with their parent / the time of a fourth", 10,
+                 GrowthOfRoutines);
 }  // namespace

@@ -18,7 +18,7 @@ public:
     void StartWithoutLessons();  // nothing waits for a tap or lies over the board
     void Play(const std::string& script);
     void Frame();
-    FrameWork CountWorkOnPhone();  // whose pixels are many and small
+    FrameWork CountWorkOnPhone();                     // whose pixels are many and small
     std::function<void(double seconds)> timesFrames;  // told of each one, if set
 
 private:

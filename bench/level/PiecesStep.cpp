@@ -119,9 +119,11 @@ double StepOf70Pieces() { return StepOf(70); }
 double StepOf100Pieces() { return StepOf(100); }
 double StepWithFixtures() { return StepAgainstPlain(std::make_unique<BoardWithFixtures>, PlainBalls::Follow); }
 
-MEASURED_PROMISE("step of 70 moving pieces, each looking for its equal / their bodies in plain Bullet", 1, StepOf70Pieces);
-MEASURED_PROMISE("step of 100 moving pieces, each looking for its equal / their bodies in plain Bullet", 1, StepOf100Pieces);
+MEASURED_PROMISE("step of 70 moving pieces, each looking for its equal / their bodies in plain Bullet", 1,
+                 StepOf70Pieces);
+MEASURED_PROMISE("step of 100 moving pieces, each looking for its equal / their bodies in plain Bullet", 1,
+                 StepOf100Pieces);
 MEASURED_PROMISE("step with water, chains, portals and 100 pieces / their bodies and joints in plain Bullet", 1.3,
-        StepWithFixtures);
+                 StepWithFixtures);
 PROMISE("allocations in 60 frames of 100 resting pieces", 0, AllocationsOfRest);
 }  // namespace

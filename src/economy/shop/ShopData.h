@@ -27,7 +27,7 @@ public:
     const std::vector<ProductData>& BoughtPackages() const { return _boughtPackages; }
     void AddProductAsBought(std::string_view packageId, std::string_view productId);
     int GetPurchasedAmount(std::string_view packageId) const;
-    bool HasNoAdsElsewhere() const { return _hasNoAdsElsewhere; }  // paid for on another device, or before a new install
+    bool HasNoAdsElsewhere() const { return _hasNoAdsElsewhere; }  // paid for on another device or an earlier install
     void SetHasNoAdsElsewhere() { Change(_hasNoAdsElsewhere, true); }
 
     // --- the running offer

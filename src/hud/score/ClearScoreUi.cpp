@@ -131,13 +131,12 @@ Task<> ClearScoreUi::ShowGain(ClearScoreFeedbackInput entry) {
     object->SetParent(&Owner(), Keep::Local);
     object->SetLocalScale(Vec3(1));
     const int place = TakePlace(*object);
-    const float side = place % 2 ? 1 : -1, share = place < 2 ? 0 : 1;  // the number itself stays free
-    const Vec2 &down = _feedbackSpawnPositionDownOffsetRange, &aside = _feedbackwnSpawnPositionHorizontalOffsetRange;
+    const Vec2 &down = _feedbackSpawnPositionDownOffsetRange, &range = _feedbackwnSpawnPositionHorizontalOffsetRange;
+    const float aside = (place % 2 ? 1 : -1) * (place < 2 ? range.x : range.y);  // the number itself stays free
     GoalUIIconsSettings* icons = (_isFruitSkinActive ? _iconsSettingsFruits : _iconsSettings).Get();
     Sprite* icon = entry.pieceDef && icons ? icons->GetSpriteByPieceDefinition(*entry.pieceDef) : nullptr;
     item->Setup(icon, entry.pieceDef ? &*entry.pieceDef : nullptr, entry.score,
-                {side * Lerp(aside.x, aside.y, share), -Random::Range(down.x, down.y), 0},
-                entry.feedbackType == FeedbackType::COMBO);
+                {aside, -Random::Range(down.x, down.y), 0}, entry.feedbackType == FeedbackType::COMBO);
 }
 
 // The one that was there before has been read.

@@ -122,7 +122,7 @@ Routine MainScreenController::GiveRewardsFromLevelCoroutine(Component&) {
         _processingRewards = false;
         const bool starsFollow = _seasonPassSystem->Data().StarsEarned() > _seasonPassSystem->SpecialProgressBar();
         if (!starsFollow || !_mainScreen) return;  // the game may end while they fly
-        _mainScreen->ShowFade(true);  // it stays dark for them, and their bar comes as the counter leaves
+        _mainScreen->ShowFade(true);               // it stays dark for them, and their bar comes as the counter leaves
         _mainScreen->ShowTopPanel();
     });
     co_await Until([this] { return !_processingRewards; });

@@ -185,8 +185,7 @@ bool PromotionsSystem::HasBoughtNoAds() const {
             return true;
         return product->Rewards().size() > 1 && ShouldHaveNoAdds(product->Price());
     };
-    return _shopData &&
-           (_shopData->HasNoAdsElsewhere() || std::ranges::any_of(_shopData->BoughtPackages(), endsThem));
+    return _shopData && (_shopData->HasNoAdsElsewhere() || std::ranges::any_of(_shopData->BoughtPackages(), endsThem));
 }
 
 bool PromotionsSystem::ShouldHaveNoAdds(float price) {
