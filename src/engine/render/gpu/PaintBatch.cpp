@@ -1,6 +1,7 @@
 #include "engine/render/gpu/PaintBatch.h"
 
 #include "engine/render/Camera.h"
+#include "engine/render/gpu/PaintCovers.h"
 #include "engine/render/gpu/PictureAtlas.h"
 #include "engine/render/gpu/Shader.h"
 #include "engine/render/text/GlyphAtlas.h"
@@ -40,32 +41,11 @@ struct PaintRun {
     }
 };
 
-// A rectangle of the screen, by its lower left and upper right corner: cut as often as one likes, it stays exact.
-struct PixelArea {
-    Vec2 from, to;
-
-    bool IsEmpty() const { return from.x >= to.x || from.y >= to.y; }
-    float Size() const { return (to.x - from.x) * (to.y - from.y); }
-    PixelArea Common(const PixelArea& o) const { return {glm::max(from, o.from), glm::min(to, o.to)}; }
-    bool operator==(const PixelArea&) const = default;
-};
-
-PixelArea AreaOf(const Rect& clip) {
-    const Rect pixels = Gpu::WholePixels(clip);
-    return {{pixels.x, pixels.y}, {pixels.Right(), pixels.Top()}};
-}
-
-// What hides all that was added before it.
-struct PaintCover {
-    PixelArea area;
-    std::size_t quadsBelow;
-};
-
 struct Batch {
     std::vector<PaintVertex> vertices, solid;
     std::vector<PaintBatch::Kind> kinds;
     std::vector<std::uint16_t> kindOf, runOf;  // quad by quad
-    std::vector<PaintCover> covers;
+    PaintCovers covers;
     std::vector<PaintRun> runs;
     std::vector<std::uint16_t> corners;  // of the triangles, run by run
     unsigned array = 0, vertexBuffer = 0, cornerBuffer = 0;
@@ -87,102 +67,6 @@ Cells CellsOf(const PaintVertex* corners, const Mat4& viewProjection) {
     const Vec2Int to(glm::clamp((most + 1.f) / 2.f * count, Vec2(0), count - 1.f));
     return {from.x, to.x, from.y, to.y};
 }
-
-// --- what lies under something else
-
-// A quad as it lies on the screen.
-class QuadOnScreen {
-public:
-    QuadOnScreen(const PaintVertex* corners, const View& view) : _corners(corners) {
-        Vec4 clip[4];
-        for (int i = 0; i < 4; ++i) {
-            clip[i] = view.viewProjection * Vec4(corners[i].position, 1);
-            _at[i] = view.PixelOf(clip[i]);
-            _around = {glm::min(_around.from, _at[i]), glm::max(_around.to, _at[i])};
-        }
-        for (int i = 0; i < 4; ++i) {
-            const Vec2 side = _at[(i + 1) % 4] - _at[i];
-            _isUpright &= std::abs(i % 2 ? side.x : side.y) < 0.01f && std::abs(clip[i].w - clip[0].w) < 1e-4f;
-        }
-    }
-    const PixelArea& Around() const { return _around; }
-    bool IsUpright() const { return _isUpright; }  // a rectangle along the pixels, equally far from the eye
-
-    // Of an upright one, the part that lies there.
-    void Cut(const PixelArea& part, PaintVertex* cut) const {
-        const Vec2 whole = _at[2] - _at[0];
-        for (int i = 0; i < 4; ++i) {
-            const bool isRight = (i == 1 || i == 2) == whole.x > 0, isUpper = (i >= 2) == whole.y > 0;
-            const Vec2 corner(isRight ? part.to.x : part.from.x, isUpper ? part.to.y : part.from.y);
-            const Vec2 share = (corner - _at[0]) / whole;
-            const auto mixed = [&](auto part) {
-                return LerpUnclamped(LerpUnclamped(part(_corners[0]), part(_corners[1]), share.x),
-                                     LerpUnclamped(part(_corners[3]), part(_corners[2]), share.x), share.y);
-            };
-            cut[i].position = mixed([](const PaintVertex& v) { return v.position; });
-            cut[i].uv = mixed([](const PaintVertex& v) { return v.uv; });
-            cut[i].ink = mixed([](const PaintVertex& v) { return v.ink.ToColor(); });
-        }
-    }
-
-private:
-    const PaintVertex* _corners;
-    Vec2 _at[4];
-    PixelArea _around{Vec2(1e9f), Vec2(-1e9f)};
-    bool _isUpright = true;
-};
-
-// What a cover leaves of some areas. To hide little isn't worth more quads.
-void CutFrom(std::vector<PixelArea>& areas, const PixelArea& cover) {
-    constexpr float kWorthIt = 500;
-    for (std::size_t i = areas.size(); i-- > 0;) {
-        const PixelArea area = areas[i], hidden = area.Common(cover);
-        if (hidden.IsEmpty() || (hidden.Size() < kWorthIt && hidden != area)) continue;
-        areas.erase(areas.begin() + std::ptrdiff_t(i));
-        for (const PixelArea& rest :
-             {PixelArea{area.from, {area.to.x, hidden.from.y}}, PixelArea{{area.from.x, hidden.to.y}, area.to},
-              PixelArea{{area.from.x, hidden.from.y}, {hidden.from.x, hidden.to.y}},
-              PixelArea{{hidden.to.x, hidden.from.y}, {area.to.x, hidden.to.y}}})
-            if (!rest.IsEmpty()) areas.push_back(rest);
-    }
-}
-
-void DropCovered(const View& view) {
-    static std::vector<PaintVertex> vertices;  // kept, so that a resting frame allocates nothing
-    static std::vector<std::uint16_t> kindOf;
-    static std::vector<PixelArea> seen;
-    vertices.clear();
-    kindOf.clear();
-    auto cover = batch.covers.begin();
-    for (std::size_t quad = 0; quad < batch.kindOf.size(); ++quad) {
-        const PaintVertex* corners = &batch.vertices[quad * 4];
-        const auto keep = [&] {
-            vertices.insert(vertices.end(), corners, corners + 4);
-            kindOf.push_back(batch.kindOf[quad]);
-        };
-        while (cover != batch.covers.end() && cover->quadsBelow <= quad) ++cover;
-        if (cover == batch.covers.end()) {
-            keep();
-            continue;
-        }
-        const QuadOnScreen onScreen(corners, view);
-        const PixelArea whole = onScreen.Around().Common(AreaOf(batch.kinds[batch.kindOf[quad]].clip));
-        seen.assign(1, whole);
-        for (auto over = cover; over != batch.covers.end() && !seen.empty(); ++over)
-            if (onScreen.IsUpright())
-                CutFrom(seen, over->area);
-            else if (whole.Common(over->area) == whole)
-                seen.clear();
-        for (const PixelArea& part : seen) {
-            keep();
-            if (part != whole) onScreen.Cut(part, &vertices[vertices.size() - 4]);
-        }
-    }
-    std::swap(batch.vertices, vertices);
-    std::swap(batch.kindOf, kindOf);
-}
-
-// --- what is drawn together
 
 // The first run of that kind with nothing in the way after it: so the least comes to lie on top of it. Else a new one.
 int FindRun(int kind, const Cells& cells) {
@@ -322,11 +206,7 @@ PaintVertex* PaintBatch::Add(const Kind& kind) {
 
 PaintVertex* PaintBatch::AddSolid() { return AddCorners(batch.solid, float(batch.kindOf.size()) + 0.5f); }
 
-void PaintBatch::Cover(const Rect& pixels, const Rect& clip) {
-    const PixelArea area = AreaOf(pixels).Common(AreaOf(clip));
-    if (!batch.kindOf.empty() && !area.IsEmpty()) batch.covers.push_back({area, batch.kindOf.size()});
-}
-
+void PaintBatch::Cover(const Rect& pixels, const Rect& clip) { batch.covers.Add(pixels, clip, batch.kindOf.size()); }
 bool PaintBatch::IsEmpty() { return batch.kindOf.empty(); }
 bool PaintBatch::IsFull() { return batch.kindOf.size() >= kMostQuads; }
 
@@ -354,7 +234,7 @@ void PaintBatch::Draw(const View& view, bool isHidden) {
     Gpu::SetBlend(BlendMode::Alpha);
     Gpu::SetDepth(isHidden ? Gpu::Depth::Layers : Gpu::Depth::Flat);
     glActiveTexture(GL_TEXTURE0);
-    if (!batch.covers.empty()) DropCovered(view);
+    batch.covers.DropHidden(view, batch.kinds, batch.vertices, batch.kindOf);
     SortIntoRuns(view);
     ListCorners();
     Upload(batch.vertices);
@@ -364,7 +244,7 @@ void PaintBatch::Draw(const View& view, bool isHidden) {
     batch.vertices.clear();
     batch.kindOf.clear();
     batch.kinds.clear();
-    batch.covers.clear();
+    batch.covers.Clear();
 }
 
 void PaintBatch::Reset() { batch = {}; }
