@@ -69,30 +69,21 @@ void RoadBuilder::BuildAroundBuilding(const std::vector<Place*>& buildPlaces) {
 }
 
 void RoadBuilder::BuildAt(int x, int z) {
-    const auto [pos00, pos01, pos10, pos11, r1, r2, r3, r4] = GetRoadValues(x, z);
-    const Vec4 paving = PavingOf(x, z) * Vec4(r1, r2, r3, r4);
-    AddRoad(r1, false, false, false, (pos00 + pos01) * 0.5f, {paving.x, 0, paving.x, 0});
-    AddRoad(false, r2, false, false, (pos00 + pos10) * 0.5f, {0, paving.y, 0, paving.y});
-    AddRoad(r1, r2, r3, r4, (pos00 + pos01 + pos10 + pos11) * 0.25f, paving);
+    const auto [pos00, pos01, pos10, pos11, paving] = GetRoadValues(x, z);
+    AddRoad({paving.x, 0, paving.x, 0}, (pos00 + pos01) * 0.5f);
+    AddRoad({0, paving.y, 0, paving.y}, (pos00 + pos10) * 0.5f);
+    AddRoad(paving, (pos00 + pos01 + pos10 + pos11) * 0.25f);
 }
 
-// Between houses only every fourth way is a street. The others are paths through the gardens: they give a large city
-// quarters in which the eye can rest.
-Vec4 RoadBuilder::PavingOf(int x, int z) const {
+// A road runs wherever one building ends. Between houses only every fourth one is a street. The others are paths
+// through the gardens: they give a large city quarters in which the eye can rest.
+static float PavingBetween(const IBuilding* one, const IBuilding* other, int line) {
     constexpr int kQuarter = 4;
     constexpr float kStreet = 1, kPath = 0.25f;
-    const auto isBuilt = [this](int x, int z) {
-        const Place* place = city->GetPlace(x, z);
-        return place && place->Building();
-    };
-    const bool b00 = isBuilt(x, z), b01 = isBuilt(x, z + 1), b10 = isBuilt(x + 1, z), b11 = isBuilt(x + 1, z + 1);
-    const auto paving = [](int line, bool isBetweenHouses) {
-        return line % kQuarter == 0 || !isBetweenHouses ? kStreet : kPath;
-    };
-    return {paving(z + 1, b00 && b01), paving(x + 1, b00 && b10), paving(z + 1, b10 && b11), paving(x + 1, b01 && b11)};
+    if (one == other) return 0;
+    return one && other && line % kQuarter != 0 ? kPath : kStreet;
 }
 
-// A road runs wherever one building ends.
 RoadBuilder::RoadValues RoadBuilder::GetRoadValues(int x, int z) const {
     const auto on = [this](int x, int z) {
         const Place* place = city->GetPlace(x, z);
@@ -103,16 +94,14 @@ RoadBuilder::RoadValues RoadBuilder::GetRoadValues(int x, int z) const {
             city->GetWorldPosition(x, z + 1),
             city->GetWorldPosition(x + 1, z),
             city->GetWorldPosition(x + 1, z + 1),
-            b00 != b01,
-            b00 != b10,
-            b11 != b10,
-            b11 != b01};
+            {PavingBetween(b00, b01, z + 1), PavingBetween(b00, b10, x + 1), PavingBetween(b10, b11, z + 1),
+             PavingBetween(b01, b11, x + 1)}};
 }
 
 // --- what
 
-void RoadBuilder::AddRoad(bool r1, bool r2, bool r3, bool r4, const Vec3& pos, const Vec4& paving) {
-    Piece piece = GetRoadPrefab(r1, r2, r3, r4);
+void RoadBuilder::AddRoad(const Vec4& paving, const Vec3& pos) {
+    Piece piece = GetRoadPrefab(paving.x > 0, paving.y > 0, paving.z > 0, paving.w > 0);
     if (!piece.original) return;
     const int quarterTurns = int(piece.angle) / 90;
     for (int arm = 0; arm < 4; ++arm) piece.arms[arm] = paving[(arm - quarterTurns + 4) % 4];

@@ -40,10 +40,10 @@ protected:
     void OnDestroy() override { _disposable.Clear(); }
 
 private:
-    // Four cells that share a corner, and which of the ways that meet there run between buildings.
+    // Four cells that share a corner, and how the ways that meet there are paved: towards -x, -z, +x and +z.
     struct RoadValues {
         Vec3 pos00, pos01, pos10, pos11;
-        bool r1, r2, r3, r4;  // towards -x, -z, +x, +z
+        Vec4 paving;  // 1 a street, less a path, 0 none
     };
     struct Piece {
         const Template* original = nullptr;  // none: no road
@@ -54,8 +54,7 @@ private:
     Task<> UpdateMaterials(bool hasGraphicStyle, std::string graphicStyle);
     void BuildAt(int x, int z);
     RoadValues GetRoadValues(int x, int z) const;
-    Vec4 PavingOf(int x, int z) const;  // the same four ways
-    void AddRoad(bool r1, bool r2, bool r3, bool r4, const Vec3& pos, const Vec4& paving);
+    void AddRoad(const Vec4& paving, const Vec3& pos);
     Piece GetRoadPrefab(bool r1, bool r2, bool r3, bool r4) const;
     bool UpdateRoadIfNeeded(const Piece& piece, const Vec3& pos);
     void CreateRoad(const Piece& piece, const Vec3& pos);
