@@ -77,7 +77,6 @@ void main() {
     float far = length(at);
     mediump float cover = clamp((1.0 - far) / step + 0.5, 0.0, 1.0);
     mediump float shadow = 0.3 * (1.0 - smoothstep(0.74, kShadowReach, length(at - kShadowAt))) * tint.a;
-    const mediump vec3 kShade = vec3(0.2, 0.13, 0.08);
     if (cover <= 0.0) {
         pixel = vec4(kShade * shadow, shadow);
         return;

@@ -3,6 +3,9 @@
 precision mediump sampler2D;
 precision mediump sampler2DArray;
 
+const mediump vec3 kSun = vec3(-0.42, 0.74, -0.52);  // the way to it
+const mediump vec3 kShade = vec3(0.2, 0.13, 0.08);   // on the board behind whatever stands there
+
 mediump float Grey(mediump vec3 color) { return dot(color, vec3(0.3, 0.59, 0.11)); }
 
 // Colour ramps show steps on a phone; less than one step of noise hides them.

@@ -14,7 +14,6 @@ void main() {
     gl_Position = uViewProjection * vec4(place, 1);
 }
 #else
-const mediump vec3 kSun = vec3(-0.42, 0.74, -0.52);
 void main() {
     mediump vec3 n = normalize(normal), toEye = -cross(uRight, uUp);
     mediump float facing = abs(dot(n, toEye));

@@ -25,7 +25,6 @@ void main() {
 }
 #else
 uniform sampler2D _MainTex;
-const mediump vec3 kSun = vec3(-0.42, 0.74, -0.52);
 void main() {
     mediump vec4 color = texture(_MainTex, uv);
     if (color.a > 0.0) color.rgb /= color.a;

@@ -39,7 +39,6 @@ void main() {
     mediump float shadow = 0.0;
     for (int i = 0; i < 4; ++i) shadow += Blurred(from + kSpread * vec2(i < 2 ? -1 : 1, i % 2 == 0 ? -1 : 1));
     shadow *= 0.25 * 0.34 * tint.a;
-    pixel = vec4(color.rgb * color.a + vec3(0.2, 0.13, 0.08) * shadow * (1.0 - color.a),
-                 color.a + (1.0 - color.a) * shadow);
+    pixel = vec4(color.rgb * color.a + kShade * shadow * (1.0 - color.a), color.a + (1.0 - color.a) * shadow);
 }
 #endif
