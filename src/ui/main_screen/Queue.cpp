@@ -29,11 +29,15 @@ bool Queue::Exists(std::string_view commandId) const {
 Routine Queue::ProcessCommandsRoutine(Component& owner, std::function<void()> finishCallback, Stage isFree) {
     auto commands = _commands;
     std::ranges::sort(commands, std::greater(), [](const auto& command) { return command->Priority(); });
+    // Who was taken out meanwhile may have lost what it shows.
+    const auto canRun = [this](const auto& command) {
+        return std::ranges::count(_commands, command) > 0 && command->CanExecute();
+    };
     for (const auto& command : commands) {
-        if (!command->CanExecute()) continue;
+        if (!canRun(command)) continue;
         if (isFree && !isFree()) {
             co_await Until(isFree);
-            if (!command->CanExecute()) continue;
+            if (!canRun(command)) continue;
         }
         BreadcrumbsLogger::Log("[CommandQueue] Execute command - " + command->Id());
         co_await Run(owner, command, isFree);

@@ -99,6 +99,13 @@ TEST_F(QueueTest, NothingBeginsOnATakenStageAndWhoShowsNothingIsGivenUp) {
     EXPECT_EQ(expected.lines.size(), 1);
 }
 
+TEST_F(QueueTest, WhatIsTakenOutBeforeItsTurnNeverRuns) {
+    Step& gone = Add("gone", 1);
+    Add("first", 2).work = [&] { queue.RemoveCommand(gone); };
+    Run();
+    EXPECT_THAT(TakeRan(), ElementsAre("first", "end"));
+}
+
 TEST_F(QueueTest, NobodyWaitsForWhatHasGoneWhileItWasShown) {
     Step& gone = Add("gone", 2);
     gone.isSlow = true;
