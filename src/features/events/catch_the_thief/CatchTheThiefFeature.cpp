@@ -52,6 +52,8 @@ void CatchTheThiefFeature::Disable() {
     _cityController = nullptr;
     _uiController->CloseAll();
     if (!_mainCommand) return;
+    if (MainScreen* main = _mainCommand->MainScreen(); main && _mainCommand->IsExecuting())
+        main->ShowHideAll().PlayBackward();  // the player gets his buttons back
     _mainScreenCommandQueue->RemoveCommand(*_mainCommand);
     _mainCommand.reset();
 }
