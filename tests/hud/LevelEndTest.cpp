@@ -3,6 +3,7 @@
 #include "economy/currencies/LivesSystem.h"
 #include "economy/shop/screen/ShopScreen.h"
 #include "engine/ui/Interface.h"
+#include "engine/ui/graphics/Picture.h"
 #include "hud/Hud.h"
 #include "hud/HudController.h"
 #include "hud/level_end/lost/LoseLevelScreenController.h"
@@ -105,6 +106,16 @@ INSTANTIATE_TEST_SUITE_P(, FillingTest,
                                          Filling{"[100, 200, 300]", 5000, 20,
                                                  "0:100 1:100 2:100 "},  // the rest goes unseen
                                          Filling{"[100, 200, 300]", 0, 0, ""}));
+
+TEST_F(LevelEndTest, AStarThatIsNearlyWonDoesntLookWon) {
+    Play("[1000, 1500, 2500]", 2490, 0);
+    auto& screen = ShowWon<ClearScoreLevelWonScreen>(2)->Owner();
+    game.PassSeconds(8);
+    std::string shown;
+    for (const auto* star : screen.GetComponentsWithin<ClearScoreLevelWonScreenStar>())
+        shown += fmt::format("{:.1f} ", star->Owner().Find("Body/Fill")->GetComponent<Picture>()->fillAmount);
+    EXPECT_EQ(shown, "1.0 1.0 0.8 ");
+}
 
 TEST_F(LevelEndTest, GoingOnEarlyGivesTheStarsThatWereEarned) {
     Play("[1000, 1500, 2500]", 2700, 3);

@@ -26,9 +26,12 @@ void ClearScoreLevelWonScreenStar::Shine() {
     _update = false;
 }
 
+// The tip stays empty until the star is won, however little is missing.
 void ClearScoreLevelWonScreenStar::Update() {
-    if (!_update || _desiredFill <= _slider->fillAmount) return;
-    _slider->fillAmount = std::min(_slider->fillAmount + _fillSpeed * Clock::Delta(), 1.f);
+    constexpr float kBelowTip = 0.8f;
+    const float wanted = IsFill() ? 1 : _desiredFill * kBelowTip;
+    if (!_update || wanted <= _slider->fillAmount) return;
+    _slider->fillAmount = std::min(_slider->fillAmount + _fillSpeed * Clock::Delta(), wanted);
     if (_slider->fillAmount < 1) return _animator->SetTrigger(Bounce);
     Shine();
     _animator->SetTrigger(Filled);
