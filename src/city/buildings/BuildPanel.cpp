@@ -60,8 +60,10 @@ Task<> BuildPanel::InitBuildingChoices(Choices choices, std::function<void(const
     const bool thereIsSomePremium = std::ranges::any_of(choices, [](const BuildingPlacementInfo& choice) {
         return choice.Definition() && choice.Definition()->IsSpecialBuilding();
     });
+    std::vector<Task<>> cards;
     for (std::size_t i = 0; i < choices.size(); ++i)
-        co_await _buildingButtons[i]->Init(choices[i], action, thereIsSomePremium);
+        cards.push_back(_buildingButtons[i]->Init(choices[i], action, thereIsSomePremium));
+    co_await WhenAll(std::move(cards));
 }
 
 void BuildPanel::SelectBuilding(const BuildingDefinition& selectedBuilding, bool initPanel) {
