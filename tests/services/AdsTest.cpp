@@ -94,6 +94,18 @@ TEST_F(AdsTest, EndForThoseWhoPayForIt) {
     EXPECT_FALSE(ads.CanShowInterstitial());
 }
 
+TEST_F(AdsTest, AnOfferThatTheEndOfALevelClosesComesAgain) {
+    NoAdsScreenController offer;
+    int closed = 0;
+    offer.ShowScreen([&] { ++closed; });
+    game.PassSeconds(1);
+    UiSystem::CloseScreen<NoAdsScreen>();
+    game.PassSeconds(1);
+    EXPECT_EQ(closed, 1);
+    offer.ShowScreen({});
+    EXPECT_TRUE(UiSystem::GetStackedUiScreen<NoAdsScreen>());
+}
+
 TEST_F(AdsTest, VideosGiveLivesAndThenEndlessOnes) {
     auto& lives = *ServiceLocator::GetService<LivesSystem>();
     game.Player().LivesData().SetLives(0, GameTime::CurrentGameTimeTimestamp());

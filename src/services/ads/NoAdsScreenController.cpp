@@ -20,11 +20,12 @@ void NoAdsScreenController::OpenOffer() {
     const SharedProduct& product =
         ServiceLocator::GetService<PromotionsSystem>()->ProductsSettings().NoAdsBoostedProduct();
     if (!product) return Finish();
-    _noAdsScreen = UiSystem::ShowScreen<NoAdsScreen>([&](NoAdsScreen& screen) {
+    auto* offer = UiSystem::ShowScreen<NoAdsScreen>([&](NoAdsScreen& screen) {
         screen.Init(
-            *product, [this] { OnBuyNoAdsBoosted(); }, [this] { OnClose(); });
+            *product, [this] { OnBuyNoAdsBoosted(); }, [] { UiSystem::CloseScreen<NoAdsScreen>(); });
     });
-    if (!_noAdsScreen) return Finish();
+    if (!offer) return Finish();
+    FinishWith(*offer);
     if (auto* main = UiSystem::GetStackedUiScreen<MainScreen>()) main->ShowHideAll().PlayForward();
 }
 
@@ -38,17 +39,19 @@ void NoAdsScreenController::OnBuyNoAdsBoosted() {
                                .subPlacement = isFromMeta ? Tracking::TransactionSubPlacement::no_ads_popup_from_meta
                                                           : Tracking::TransactionSubPlacement::no_ads_popup_from_level};
     ShopScreen* shop = ShopScreen::OpenTill(info);
+    FinishWith(*shop);
     shop->BuyProduct(
         info, ServiceLocator::GetService<PromotionsSystem>()->ProductsSettings().NoAdsBoostedProduct(),
         [this](const SharedProduct&) { Finish(); }, [this] { OpenOffer(); });
 }
 
-void NoAdsScreenController::OnClose() {
-    UiSystem::CloseScreen<NoAdsScreen>([this] { Finish(); });
+// Whoever closes it: a ball in flight may win the level under the offer.
+void NoAdsScreenController::FinishWith(UiScreen& screen) {
+    _screenGone = screen.RegisterOnDestroyListener([this](UiScreen&) { Finish(); });
 }
 
 void NoAdsScreenController::Finish() {
-    _isOpen = false;
+    if (!std::exchange(_isOpen, false)) return;
     if (auto* main = UiSystem::GetStackedUiScreen<MainScreen>()) main->ShowHideAll().PlayBackward();
     for (const auto& closed : std::exchange(_noAdsClosed, {})) Guard("after the no-ads offer", closed);
 }

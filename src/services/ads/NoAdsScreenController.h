@@ -2,9 +2,9 @@
 #include <functional>
 #include <vector>
 
-#include "engine/base/Ref.h"
+#include "engine/streams/Subscription.h"
 
-class NoAdsScreen;
+class UiScreen;
 
 // Offers the player to have no more ads between the screens, and lets the shop sell it.
 class NoAdsScreenController {
@@ -16,10 +16,10 @@ public:
 private:
     void OpenOffer();
     void OnBuyNoAdsBoosted();
-    void OnClose();
+    void FinishWith(UiScreen& screen);
     void Finish();
 
     std::vector<std::function<void()>> _noAdsClosed;
-    Ref<NoAdsScreen> _noAdsScreen;
     bool _isOpen = false;
+    Subscription _screenGone;
 };
