@@ -34,7 +34,9 @@ std::unique_ptr<DebugPanels::FeatureDebug> QuestsFeature::CreateDebug() {
 
 void QuestsFeature::Enable() {
     _settings = _remoteSettingsSystem->GetConfigModel<RCM_Quests>();
-    if (!_settings) throw std::runtime_error("the quests aren't configured");
+    const auto isWhole = [](const RCM_QuestsInfo* info) { return info->ChallengeType() && info->Reward(); };
+    if (!_settings || !_settings->FinalReward() || !std::ranges::all_of(_settings->Quests(), isWhole))
+        throw std::runtime_error("the quests aren't configured");
     _tracking = std::make_unique<QuestsTracking>();
     _finalRewards = RewardDefinition::CreateRewards(_settings->FinalReward()->Reward());
     _currentQuests.clear();
