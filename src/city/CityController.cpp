@@ -191,7 +191,7 @@ void CityController::CleanUp() {
 }
 
 void CityController::OnDestroy() {
-    if (_isHurried) Clock::SetScale(1);
+    if (_isHurried) Clock::SetScale(_usualTimeScale);
     DisposeBuildMode();
     if (!state) return;
     state->Save(false);

@@ -235,6 +235,7 @@ private:
     Reactive<bool> _isOnLevelUp;
     bool _isLevelUpDone = false, _isWelcomeOver = false;
     bool _isHurried = false;
+    float _usualTimeScale = 1;
     float lifetime = 0;
 };
 ENUM_NAMES(CityMode, Idle, Build)

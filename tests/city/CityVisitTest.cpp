@@ -124,6 +124,31 @@ TEST_F(CityVisitTest, AKillAtAnyMomentLosesNothingAndGivesNothingTwice) {
     }
 }
 
+// And the game has its own speed again, whatever that is.
+TEST_F(CityVisitTest, ATapHurriesTheWelcome) {
+    {
+        RunningGame game(folder.path);
+        game.Player().PlayerProgressionData().SetCurrentLevel(3);
+        KnowCity();
+        game.Quit();
+    }
+    {
+        RunningGame game(folder.path);
+        LiveUntilIdle(game);
+        WinLevel(game);
+    }
+    RunningGame game(folder.path);
+    Clock::SetScale(1.5f);
+    game.PassUntil([] { return City().Mode() == CityMode::Build && Interface::Click("Build").empty(); });
+    game.PassUntil([] { return City().Mode() == CityMode::Idle; });
+    Input::Press(0, Input::ScreenSize() / 2.f);
+    game.PassSeconds(0.1);
+    Input::Release(0);
+    EXPECT_EQ(Clock::Scale(), 4.5f);
+    LiveUntilIdle(game);
+    EXPECT_EQ(Clock::Scale(), 1.5f);
+}
+
 // The first visit after an update: one lesson, one building for all levels up to now.
 TEST_F(CityVisitTest, WhoHasPlayedWithoutACityGetsOne) {
     for (const int level : {2, 20}) {

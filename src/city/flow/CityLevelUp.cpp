@@ -84,7 +84,10 @@ void CityController::HurryIfTapped() {
     const bool isWatching = mainScreen && !_isWelcomeOver && !IsOnTutorial.Get() && Mode() == CityMode::Idle &&
                             UiSystem::GetTopScreen() == mainScreen.Get();
     const bool isHurried = isWatching && (_isHurried || Input::WasPointerPressed());
-    if (std::exchange(_isHurried, isHurried) != isHurried) Clock::SetScale(isHurried ? kHurriedTime : 1);
+    if (_isHurried == isHurried) return;
+    if (isHurried) _usualTimeScale = Clock::Scale();
+    _isHurried = isHurried;
+    Clock::SetScale(isHurried ? kHurriedTime * _usualTimeScale : _usualTimeScale);
 }
 
 // First what the last visit left undone, then what was won since.
