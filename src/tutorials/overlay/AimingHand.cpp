@@ -13,6 +13,7 @@ REGISTER_COMPONENT(AimingHand);
 
 namespace {
 constexpr float kSlide = 0.9f, kLift = 1.25f, kLap = 1.9f;  // when each of them ends
+constexpr float kWordsBelow = 1.45f, kHandBelow = 2.5f;      // the loaded ball
 }
 
 namespace {
@@ -46,7 +47,8 @@ void AimingHand::Update() {
     }
     const float slide = Eased(Ease::InOutQuad, Clamp01(_time / kSlide));
     const float lift = Clamp01((_time - kSlide) / (kLift - kSlide));
-    RectTransform::Of(Owner()).anchoredPosition = OnCanvas(*gameplay, std::lerp(_from, _to, slide));
+    RectTransform::Of(Owner()).anchoredPosition = OnCanvas(*gameplay, std::lerp(_from, _to, slide), kHandBelow);
+    if (words) words->anchoredPosition.y = OnCanvas(*gameplay, _from, kWordsBelow).y;
     Owner().SetLocalScale(Vec3(1 + 0.25f * lift));
     group->alpha = std::min(Clamp01(_time / 0.15f), 1 - lift);
 }
@@ -65,9 +67,8 @@ float AimingHand::PlaceOfTarget(const LevelsBasedGameplay& gameplay) const {
     return from > 0 ? from - kAside : from + kAside;
 }
 
-Vec2 AimingHand::OnCanvas(const LevelsBasedGameplay& gameplay, float x) const {
-    constexpr float kBelowLauncher = 2.2f;
-    const float y = gameplay.Shooter().CurrentPiecePosition().y - kBelowLauncher;
+Vec2 AimingHand::OnCanvas(const LevelsBasedGameplay& gameplay, float x, float belowLauncher) const {
+    const float y = gameplay.Shooter().CurrentPiecePosition().y - belowLauncher;
     const Vec3 onScreen = gameplay.CameraController().GetWorldToScreenPoint({x, y, 0});
     return Interface::ScreenToPoint(Vec2(onScreen), RectTransform::Of(*Owner().Parent()));
 }

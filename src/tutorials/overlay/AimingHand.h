@@ -1,13 +1,14 @@
 #pragma once
-#include "engine/scene/SceneObject.h"
+#include "engine/ui/RectTransform.h"
 
 class LevelsBasedGameplay;
 
 // Shows without words how to shoot: it slides from the launcher over a ball with the number that is loaded, and lets
-// go.
+// go. If there are words, they stand between launcher and hand, whatever the shape of the phone.
 class AimingHand : public Component {
 public:
-    FIELDS()
+    Link<RectTransform> words;
+    FIELDS(words)
 
 protected:
     void OnEnable() override;
@@ -16,7 +17,7 @@ protected:
 private:
     float PlaceOfLauncher(const LevelsBasedGameplay& gameplay) const;
     float PlaceOfTarget(const LevelsBasedGameplay& gameplay) const;
-    Vec2 OnCanvas(const LevelsBasedGameplay& gameplay, float x) const;
+    Vec2 OnCanvas(const LevelsBasedGameplay& gameplay, float x, float belowLauncher) const;
 
     float _time = 0, _from = 0, _to = 0;
 };
