@@ -3,6 +3,7 @@
 #include "economy/rewards/RewardDefinition.h"
 #include "engine/assets/Template.h"
 #include "engine/render/Sprite.h"
+#include "engine/ui/graphics/Picture.h"
 
 REGISTER_ASSET(IconRewardsData);
 
@@ -16,4 +17,9 @@ const IconRewardData* IconRewardsData::GetIconRewardByType(ERewardType type) con
 Sprite* IconRewardsData::GetIconByType(ERewardType type) const {
     const IconRewardData* reward = GetIconRewardByType(type);
     return reward ? reward->Icon() : nullptr;
+}
+
+void IconRewardsData::ShowOn(Picture& picture, ERewardType type) const {
+    picture.sprite = GetIconByType(type);
+    if (SceneObject* sign = picture.Owner().Find("Endless")) sign->SetActive(RewardDefinition::IsInfiniteReward(type));
 }

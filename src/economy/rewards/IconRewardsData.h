@@ -4,6 +4,7 @@
 #include "economy/rewards/ERewardType.h"
 #include "engine/scene/DataAsset.h"
 
+class Picture;
 class Sprite;
 class Template;
 
@@ -31,6 +32,9 @@ public:
     const std::vector<IconRewardData>& IconRewards() const { return _iconRewards; }
     const IconRewardData* GetIconRewardByType(ERewardType type) const;  // the first one; none if there is none
     Sprite* GetIconByType(ERewardType type) const;
+
+    // With the sign of what is endless for a while, where the picture has a child "Endless" for it.
+    void ShowOn(Picture& picture, ERewardType type) const;
 
     FIELDS(_iconRewards)
 

@@ -44,7 +44,7 @@ void BuildingSelectionButton::ShowReward(const std::optional<RewardDefinition>& 
     _rewardAmount->Owner().SetActive(hasReward);
     if (!hasReward) return;
     const auto& icons = ServiceLocator::GetService<GameSettings>()->GameData().IconRewardsData();
-    _rewardImage->sprite = icons.GetIconByType(reward->Type);
+    icons.ShowOn(*_rewardImage, reward->Type);
     _rewardAmount->SetText(RewardDefinition::IsInfiniteReward(reward->Type)
                                ? TimeUtils::FormatTime(float(reward->Amount))
                                : fmt::format("+{}", reward->Amount));

@@ -85,7 +85,7 @@ void SeasonPassGiveRewardScreen::Init(const RewardDefinition& rewardDefinition, 
     _buttonCallback = std::move(buttonCallback);
     _rvButton->Init([this] { RvButtonCallback(); });
     _cancelButton->Init([this] { CancelButtonCallback(); });
-    _rewardImage->sprite = icons.GetIconByType(rewardDefinition.Type);
+    icons.ShowOn(*_rewardImage, rewardDefinition.Type);
     _rewardQuantity->SetText(RewardDefinition::GetStringAmount(rewardDefinition));
 }
 

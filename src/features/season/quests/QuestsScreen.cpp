@@ -55,7 +55,7 @@ void QuestsScreenSlot::Init(QuestsChallengeWrapper& quest, const IconRewardsData
     _questLabel->SetText(challenge.GetTranslatedGoalText());
     _progressLabel->SetText(challenge.GetProgressAsString());
     FillFromStart(*_progressBar, challenge.GetProgressionNormalized());
-    _rewardIcon->sprite = iconRewardsData.GetIconByType(quest.RewardDefinition().Type);
+    iconRewardsData.ShowOn(*_rewardIcon, quest.RewardDefinition().Type);
     _rewardLabel->SetText(StringExtensions::GetTextFromReward(quest.RewardDefinition()));
     _claimButton->Init([this] { OnClaim(); });
     if (quest.IsDone()) _animator->SetTrigger(quest.State() == EQuestState::COMPLETED ? COMPLETED : CLAIMED);
@@ -75,7 +75,7 @@ void QuestsScreenSlot::OnClaim() {
 void QuestsScreenChest::Init(const IconRewardsData& iconRewardsData, const std::vector<RewardDefinition>& finalReward) {
     for (const RewardDefinition& reward : finalReward) {
         RewardPanel& line = Instantiate(*_chestRewardInfoSlotTemplate, _chestRewardTransform.Get());
-        line.Icon().sprite = iconRewardsData.GetIconByType(reward.Type);
+        iconRewardsData.ShowOn(line.Icon(), reward.Type);
         line.SetLabel(StringExtensions::GetTextFromReward(reward));
     }
     _myButton->Init([this] { OnClick(); });

@@ -86,7 +86,7 @@ void SeasonPassSlot::ShowContents(const std::vector<RewardDefinition>& rewards) 
 }
 
 void SeasonPassSlot::SetupInfo(const RewardDefinition& reward, Picture& image, Label& label) {
-    image.sprite = _iconRewards->GetIconByType(reward.Type);
+    _iconRewards->ShowOn(image, reward.Type);
     const bool isBuilding = reward.Type == ERewardType::SpecialBuilding;
     label.SetText(isBuilding ? "" : StringExtensions::GetTextFromReward(reward));
     label.Owner().SetActive(!isBuilding);
