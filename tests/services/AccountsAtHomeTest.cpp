@@ -75,21 +75,31 @@ TEST_F(AccountsAtHomeTest, EndlessLivesOutliveAWrongClock) {
     EXPECT_TRUE(ServiceLocator::GetService<LivesSystem>()->HasInfiniteLives());
 }
 
-TEST_F(AccountsAtHomeTest, WhoGetsAPhoneThatWasLoggedOutSpendsNothingOfOthers) {
+// All stay in one account: what is spent meanwhile doesn't come back with the next login.
+TEST_F(AccountsAtHomeTest, WhoLogsOutOnOnePhoneStaysLoggedInOnHisOthers) {
     LinkBoth(5000);
     {
         Phone phone(first);
         phone.PassUntilLoggedIn();
         const Task<bool> loggingOut = phone.Facebook().Unlink();
         phone.PassUntil([&loggingOut] { return loggingOut.IsFinished(); });
-        EXPECT_EQ(phone.Coins().Coins(), 5000);
         phone.Coins().SpendCoins(4900, {}, "");
         phone.PassSeconds(6);
         phone.Quit();
     }
+    {
+        Phone phone(first);
+        phone.PassUntilLoggedIn();
+        EXPECT_FALSE(phone.Facebook().IsProviderLinked().Get());
+        phone.LinkFacebook(*this);
+        EXPECT_TRUE(phone.Facebook().IsProviderLinked().Get());
+        EXPECT_EQ(phone.Coins().Coins(), 100);
+        phone.Quit();
+    }
     Phone phone(second);
     phone.PassUntilLoggedIn();
-    EXPECT_EQ(phone.Coins().Coins(), 5000);
+    EXPECT_TRUE(phone.Facebook().IsProviderLinked().Get());
+    EXPECT_EQ(phone.Coins().Coins(), 100);
 }
 
 TEST_F(AccountsAtHomeTest, WhatTwoPhonesGotApartAddsUp) {

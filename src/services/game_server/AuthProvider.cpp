@@ -1,5 +1,6 @@
 #include "services/game_server/AuthProvider.h"
 
+#include "engine/assets/Preferences.h"
 #include "engine/render/Sprite.h"
 #include "services/game_server/NakamaServer.h"
 
@@ -11,12 +12,13 @@ std::string AppleAuthProvider::Identity() const { return DEBUG_BUILD ? TestLogin
 bool AuthProvider::IsSupported() const { return nakama.Client() && !Identity().empty(); }
 
 void AuthProvider::OnSession(const NakamaSession& session) {
-    isProviderLinked.Set(std::ranges::any_of(
-        session.Logins(), [prefix = Prefix()](const std::string& login) { return login.starts_with(prefix); }));
+    const auto isOwn = [prefix = Prefix()](const std::string& login) { return login.starts_with(prefix); };
+    isProviderLinked.Set(!Preferences::Has(LoggedOutKey()) && std::ranges::any_of(session.Logins(), isOwn));
 }
 
 Task<LinkResult> AuthProvider::Link() {
     if (!IsSupported()) co_return LinkResult::Fail;
+    Preferences::Delete(LoggedOutKey());
     try {
         const NakamaSession owner = co_await Authenticate();
         if (owner.userId != nakama.UserId()) co_return LinkResult::AnotherAccountAlreadyExists;
@@ -29,12 +31,17 @@ Task<LinkResult> AuthProvider::Link() {
     co_return LinkResult::Success;
 }
 
+// The login stays with the player's other devices: it may be all that leads him back to his account if he loses them.
 Task<bool> AuthProvider::Unlink() {
     try {
         nakama.SetSession(co_await nakama.Request(&NakamaClient::Refresh));  // another device may have taken it off
+        if (nakama.HasOtherDevices()) {
+            Preferences::SetInt(LoggedOutKey(), 1);
+            isProviderLinked.Set(false);
+            co_return true;
+        }
         for (const std::string& login : nakama.Session().Logins())
             if (login.starts_with(Prefix())) nakama.SetSession(co_await nakama.Request(&NakamaClient::Unlink, login));
-        co_await nakama.LeaveOtherDevices();
         co_return true;
     } catch (const NakamaError& error) {
         NakamaLog::Problem("The login isn't unlinked: ", error);

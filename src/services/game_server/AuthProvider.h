@@ -30,7 +30,7 @@ public:
     const Reactive<bool>& IsProviderLinked() const { return isProviderLinked; }
 
     Task<LinkResult> Link();
-    Task<bool> Unlink();                 // whether it is off the account now
+    Task<bool> Unlink();                 // whether this device is logged out now
     Task<NakamaSession> Authenticate();  // to the account that it belongs to
 
     void OnSession(const NakamaSession& session);
@@ -44,6 +44,7 @@ protected:
 private:
     std::string Login() const { return Prefix() + Identity(); }
     std::string Prefix() const { return _name + ":"; }
+    std::string LoggedOutKey() const { return "game_server.logged_out." + _name; }
 
     std::string _name;
 };

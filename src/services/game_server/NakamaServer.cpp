@@ -120,14 +120,10 @@ void NakamaServer::TellAuthenticated() {
     isUserAuthenticated.Set(true);
 }
 
-// Who logs out gives the phone away, maybe: what is spent on it from now on is nobody else's.
-Task<> NakamaServer::LeaveOtherDevices() {
-    const auto isLinked = [](const auto& provider) { return provider->IsProviderLinked().Get(); };
-    if (std::ranges::any_of(_authProviders, isLinked) || _session.deviceIds.size() < 2) co_return;
-    co_await Request(&NakamaClient::Unlink, DeviceId());
-    Preferences::DeleteSecret(kLoginStateKey);
-    _session = {};
-    co_await Authenticate();
+bool NakamaServer::HasOtherDevices() const {
+    return std::ranges::any_of(_session.deviceIds, [own = DeviceId()](const std::string& id) {
+        return id != own && id.find(':') == std::string::npos;  // else it is a login
+    });
 }
 
 Task<> NakamaServer::LinkTamberId(std::string id) { return CallWithTamberId("link_analytics_id", std::move(id)); }

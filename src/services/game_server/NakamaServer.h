@@ -69,7 +69,7 @@ public:
         return nullptr;
     }
     Task<bool> LinkProvider(AuthProvider& provider, IAccountMergeHandler& mergeHandler);
-    Task<> LeaveOtherDevices();           // this one goes on with an account of its own, and all that the player has
+    bool HasOtherDevices() const;         // in the player's account
     Task<> LinkTamberId(std::string id);  // by which analytics knows this install
     Task<> UnlinkTamberId(std::string id);
 
@@ -95,7 +95,7 @@ public:
     FIELDS(environments, services, logLevel, disableServer)
 
 private:
-    std::string DeviceId();
+    static std::string DeviceId();
     Task<> Connect();
     Task<> Authenticate();
     Task<> Login();
