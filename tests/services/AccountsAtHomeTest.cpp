@@ -161,13 +161,40 @@ TEST_F(AccountsAtHomeTest, WhatIsSpentOnOnePhoneIsSpentOnAll) {
     phone.PassUntilLoggedIn();
     EXPECT_EQ(phone.Coins().Coins(), 350);
 
-    // The other one is played at the same time.
-    const NakamaStorageObject earned{"PlayerData", "PlayerCoins", R"({"Count": 360})"};
-    const auto writing = phone.Server().Request(&NakamaClient::WriteObject, earned, 10.0);
-    phone.PassUntil([&writing] { return writing.IsFinished(); });
+    // The other one is played at the same time; then both get the same.
+    const auto haveElsewhere = [&phone](int coins) {
+        const NakamaStorageObject copy{"PlayerData", "PlayerCoins", fmt::format(R"({{"Count": {}}})", coins)};
+        const auto writing = phone.Server().Request(&NakamaClient::WriteObject, copy, 10.0);
+        phone.PassUntil([&writing] { return writing.IsFinished(); });
+    };
+    haveElsewhere(360);
     phone.Coins().SpendCoins(300, {}, "");
     phone.PassSeconds(6);
     EXPECT_EQ(phone.Coins().Coins(), 60);
+    haveElsewhere(3060);
+    phone.Coins().AddCoins(3000, {});
+    phone.PassSeconds(6);
+    EXPECT_EQ(phone.Coins().Coins(), 6060);
+}
+
+TEST_F(AccountsAtHomeTest, WhatWasSavedWithoutAnAnswerCountsOnce) {
+    LinkBoth(1000);
+    {
+        Phone phone(first);
+        phone.PassUntilLoggedIn();
+        server.answersToLose = 1;
+        phone.Coins().AddCoins(300, {});
+        phone.PassSeconds(1);
+    }
+    {
+        Phone phone(second);
+        phone.PassUntilLoggedIn();
+        phone.Coins().AddCoins(50, {});
+        phone.PassSeconds(6);
+    }
+    Phone phone(first);
+    phone.PassUntilLoggedIn();
+    EXPECT_EQ(phone.Coins().Coins(), 1350);
 }
 
 TEST_F(AccountsAtHomeTest, WhoPaidForNoAdsSeesNoneOnAnyOfHisPhones) {

@@ -329,7 +329,8 @@ TEST_F(AccountsTest, EachRecordIsMergedByItsOwnRule) {
         const auto* handler = Assets::Get<StorableObjectHandler>("game_server/records/" + test.record);
         handler->mergeAction(test.remote);
         phone.PassSeconds(1);
-        const json::value copy = phone.Copy(test.key);
+        json::value copy = phone.Copy(test.key);
+        copy.as_object().erase("Writes");
         EXPECT_TRUE(copy == *ParseJson(test.kept.empty() ? test.remote : test.kept)) << ToText(copy);
 
         // What is no such record changes nothing.

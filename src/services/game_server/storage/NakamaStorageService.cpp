@@ -1,9 +1,10 @@
 #include "services/game_server/storage/NakamaStorageService.h"
 
+#include <random>
+
 #include "core/persistence/PersistenceDataSystem.h"
 #include "engine/assets/Assets.h"
 #include "engine/assets/Preferences.h"
-#include "engine/assets/Web.h"
 #include "services/game_server/NakamaServer.h"
 #include "services/game_server/storage/StorableObjectHandler.h"
 
@@ -21,13 +22,35 @@ std::string SentKey(const StorableObjectHandler& handler) { return handler.Compo
 std::string AccountKey(const StorableObjectHandler& handler) { return handler.CompoundKey() + ".account"; }
 std::string BaseKey(const StorableObjectHandler& handler) { return handler.CompoundKey() + ".base"; }  // that copy
 std::string KeptKey(const std::string& compoundKey) { return compoundKey + ".merge"; }
+
+// A copy names the last write of each device that is in it. So two devices that come to the same number are told apart,
+// and a write without an answer is found again in what others have made of it.
+constexpr std::string_view kWrites = "Writes", kDeviceKey = "game_server.device";
+
+std::string NewName() { return fmt::format("{:08x}", std::random_device()()); }
+
+json::object WritesIn(const std::string& copy) {
+    const auto document = ParseJson(copy);
+    const json::value* writes = document ? FindMember(*document, kWrites) : nullptr;
+    return writes && writes->is_object() ? writes->get_object() : json::object();
+}
+
+std::string Signed(const std::string& value, const std::string& base) {
+    if (!Preferences::Has(kDeviceKey)) Preferences::SetText(kDeviceKey, NewName());
+    std::optional<json::value> document = ParseJson(value);
+    if (!document || !document->is_object()) return value;
+    json::object writes = WritesIn(base);
+    writes[Preferences::GetText(kDeviceKey)] = NewName();
+    document->get_object()[kWrites] = std::move(writes);
+    return ToText(*document);
+}
 }  // namespace
 
 void StorableObjectHandler::Save(std::string value) { storageService->WriteStateObject(*this, std::move(value)); }
 void StorableObjectHandler::Read() { storageService->ReadStateObject(*this); }
 bool StorableObjectHandler::IsUnsent() const { return storageService->IsUnsent(*this); }
 ServerCopy StorableObjectHandler::Compare(const std::string& own) const { return storageService->Compare(*this, own); }
-const std::vector<std::string>& StorableObjectHandler::Ancestors() const { return storageService->Ancestors(); }
+const std::string& StorableObjectHandler::Ancestor() const { return storageService->Ancestor(); }
 
 void NakamaStorageService::OnNakamaStarted() {
     _authenticated = nakama->isUserAuthenticated.Subscribe([this](bool isAuthenticated) {
@@ -56,7 +79,8 @@ Task<> NakamaStorageService::SendWaiting(StorableObjectHandler& handler) {
     PendingRequest& request = pendingRequests[&handler];
     request.isInFlight = true;
     while (request.waiting) {
-        const std::string value = *std::exchange(request.waiting, std::nullopt);
+        const std::string value =
+            Signed(*std::exchange(request.waiting, std::nullopt), Preferences::GetText(BaseKey(handler)));
         Outcome outcome = co_await Deliver(handler, value);
         while (outcome == Outcome::Unreachable) {  // the same again: it may have arrived, and only the answer was lost
             co_await RealSeconds(kPauseWithoutNetwork);
@@ -69,10 +93,9 @@ Task<> NakamaStorageService::SendWaiting(StorableObjectHandler& handler) {
 
 // Over no other copy than one that was seen in this run: the player's record may have been lost since an earlier one.
 Task<NakamaStorageService::Outcome> NakamaStorageService::Deliver(StorableObjectHandler& handler, std::string value) {
-    const bool mayHaveWritten = Preferences::Has(SentKey(handler));
     Outcome outcome = Outcome::Conflict;
     if (_known.contains(handler.CompoundKey())) outcome = co_await Write(handler, value);
-    if (outcome == Outcome::Conflict) outcome = co_await Read(handler, mayHaveWritten);
+    if (outcome == Outcome::Conflict) outcome = co_await Read(handler);
     if (outcome != Outcome::Unreachable) Preferences::Delete(SentKey(handler));
     co_return outcome;
 }
@@ -80,7 +103,7 @@ Task<NakamaStorageService::Outcome> NakamaStorageService::Deliver(StorableObject
 Task<NakamaStorageService::Outcome> NakamaStorageService::Write(StorableObjectHandler& handler, std::string value) {
     const std::string version = Preferences::GetText(handler.CompoundKey()), account = nakama->UserId();
     const NakamaStorageObject object{handler.Collection(), handler.Key(), value, version.empty() ? "*" : version};
-    if (Web::IsReachable()) Preferences::SetText(SentKey(handler), value);
+    Preferences::SetText(SentKey(handler), value);
     try {
         const std::string written = co_await nakama->Request(&NakamaClient::WriteObject, object, responseTimeout);
         if (account != nakama->UserId()) co_return Outcome::Conflict;  // the player has another account by now
@@ -98,12 +121,11 @@ Task<NakamaStorageService::Outcome> NakamaStorageService::Write(StorableObjectHa
 
 Task<> NakamaStorageService::ReadStateObject(StorableObjectHandler& handler) {
     if (!_reading.insert(&handler).second) co_return;
-    while (co_await Read(handler, Preferences::Has(SentKey(handler))) == Outcome::Unreachable)
-        co_await RealSeconds(kPauseWithoutNetwork);
+    while (co_await Read(handler) == Outcome::Unreachable) co_await RealSeconds(kPauseWithoutNetwork);
     _reading.erase(&handler);
 }
 
-Task<NakamaStorageService::Outcome> NakamaStorageService::Read(StorableObjectHandler& handler, bool mayHaveWritten) {
+Task<NakamaStorageService::Outcome> NakamaStorageService::Read(StorableObjectHandler& handler) {
     const NakamaStorageObject wanted{handler.Collection(), handler.Key(), {}};
     NakamaStorageObject copy;
     std::string known, account;
@@ -121,10 +143,10 @@ Task<NakamaStorageService::Outcome> NakamaStorageService::Read(StorableObjectHan
     } while (known != Preferences::GetText(handler.CompoundKey()) || account != nakama->UserId());
     if (!copy.value.empty()) NakamaLog::Info("Recieved: " + copy.value);
     const ServerCopy judged = JudgeCopy(handler, copy);
-    _ancestors = FindAncestors(handler, mayHaveWritten);
+    _ancestor = FindAncestor(handler, copy);
     RememberCopy(handler, copy);
     Merge(handler, copy.value, judged);
-    _ancestors.clear();
+    _ancestor.clear();
     MergeKept(handler);
     co_return Outcome::Done;
 }
@@ -138,13 +160,19 @@ ServerCopy NakamaStorageService::JudgeCopy(const StorableObjectHandler& handler,
     return IsUnsent(handler) ? ServerCopy::Apart : ServerCopy::Newer;
 }
 
-// The copy that was known last; or the one that was sent after it, if there was no answer.
-std::vector<std::string> NakamaStorageService::FindAncestors(const StorableObjectHandler& handler,
-                                                             bool mayHaveWritten) const {
-    const std::string base = Preferences::GetText(BaseKey(handler));
-    if (base.empty() || Preferences::GetText(AccountKey(handler)) != nakama->UserId()) return {};
-    if (!mayHaveWritten) return {base};
-    return {base, Preferences::GetText(SentKey(handler))};
+// The copy that was known last; or the one that was sent after it, if others have made theirs from that.
+std::string NakamaStorageService::FindAncestor(const StorableObjectHandler& handler,
+                                               const NakamaStorageObject& copy) const {
+    if (Preferences::GetText(AccountKey(handler)) != nakama->UserId()) return {};
+    const std::string base = Preferences::GetText(BaseKey(handler)), sent = Preferences::GetText(SentKey(handler));
+    const std::string device = Preferences::GetText(kDeviceKey);
+    const auto own = [&device](const std::string& text) {
+        const json::object writes = WritesIn(text);
+        const json::value* name = writes.if_contains(device);
+        return name ? ToText(*name) : "";
+    };
+    const bool hasArrived = !sent.empty() && own(copy.value) == own(sent) && own(base) != own(sent);
+    return hasArrived ? sent : base;
 }
 
 void NakamaStorageService::RememberCopy(const StorableObjectHandler& handler, const NakamaStorageObject& copy) {

@@ -21,7 +21,7 @@ public:
     Task<> ReadStateObject(StorableObjectHandler& handler);
     bool IsUnsent(const StorableObjectHandler& handler) const;
     ServerCopy Compare(const StorableObjectHandler& handler, const std::string& own) const;
-    const std::vector<std::string>& Ancestors() const { return _ancestors; }
+    const std::string& Ancestor() const { return _ancestor; }
 
     // Records of an account that is given up for this one: each is merged after the next reading of its own.
     static void KeepToMerge(const NakamaClient::Objects& records);
@@ -39,9 +39,9 @@ private:
     Task<> SendWaiting(StorableObjectHandler& handler);
     Task<Outcome> Deliver(StorableObjectHandler& handler, std::string value);
     Task<Outcome> Write(StorableObjectHandler& handler, std::string value);
-    Task<Outcome> Read(StorableObjectHandler& handler, bool mayHaveWritten);  // before, without an answer
+    Task<Outcome> Read(StorableObjectHandler& handler);
     ServerCopy JudgeCopy(const StorableObjectHandler& handler, const NakamaStorageObject& copy) const;
-    std::vector<std::string> FindAncestors(const StorableObjectHandler& handler, bool mayHaveWritten) const;
+    std::string FindAncestor(const StorableObjectHandler& handler, const NakamaStorageObject& copy) const;
     void RememberCopy(const StorableObjectHandler& handler, const NakamaStorageObject& copy);
     void Merge(const StorableObjectHandler& handler, const std::string& remote, ServerCopy copy);
     void MergeKept(const StorableObjectHandler& handler);
@@ -53,6 +53,6 @@ private:
     std::set<StorableObjectHandler*> _reading;
     std::set<std::string> _known;  // whose copy on the server was seen in this run
     ServerCopy _merged = ServerCopy::Apart;
-    std::vector<std::string> _ancestors;  // of that copy and the own record
+    std::string _ancestor;  // of that copy and the own record
     Subscription _authenticated;
 };

@@ -29,7 +29,7 @@ public:
     const std::string& CompoundKey() const { return compoundKey; }
     bool IsUnsent() const;                             // a change hasn't reached the server, maybe since an earlier run
     ServerCopy Compare(const std::string& own) const;  // the copy that is being merged with the player's own record
-    const std::vector<std::string>& Ancestors() const;  // what both may come from: none if nobody knows
+    const std::string& Ancestor() const;               // what both come from: empty if nobody knows
 
     MergeAction mergeAction;
 

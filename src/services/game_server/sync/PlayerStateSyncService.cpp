@@ -28,24 +28,16 @@ using ServerRecords::ToServerText;
 namespace {
 const TransactionInfo kFromServer{.location = TransactionLocation::SyncFb};
 
-template <class Record>
-std::vector<Record> AncestorsOf(const StorableObjectHandler& handler) {
-    std::vector<Record> ancestors;
-    for (const std::string& text : handler.Ancestors())
-        if (auto ancestor = FromServerText<Record>(text)) ancestors.push_back(std::move(*ancestor));
-    return ancestors;
-}
-
 // How many there are of what all devices add to and take from. What the player got on one since both were one is his:
-// he may have bought it. What he spent there is spent. If there are two ancestors, he gets the better of it.
+// he may have bought it. What he spent there is spent.
 template <class Record, class AmountIn>
-int Together(ServerCopy copy, int own, int remote, const std::vector<Record>& ancestors, AmountIn amountIn) {
+int Together(ServerCopy copy, int own, int remote, const std::optional<Record>& ancestor, AmountIn amountIn) {
     if (copy == ServerCopy::Older) return own;
     if (copy == ServerCopy::Newer) return remote;
-    if (copy == ServerCopy::Unknown || ancestors.empty()) return std::max(own, remote);
-    std::int64_t most = 0;
-    for (const Record& ancestor : ancestors) most = std::max(most, std::int64_t(own) + remote - amountIn(ancestor));
-    return int(std::min<std::int64_t>(most, std::numeric_limits<int>::max()));  // a damaged copy may hold any number
+    if (copy == ServerCopy::Unknown || !ancestor) return std::max(own, remote);
+    const std::int64_t all = std::int64_t(own) + remote - amountIn(*ancestor);
+    return int(
+        std::clamp<std::int64_t>(all, 0, std::numeric_limits<int>::max()));  // a damaged copy may hold any number
 }
 
 int AmountIn(const BoostersState& state, int type) {
@@ -210,8 +202,9 @@ void PlayerStateSyncService::MergeCoins(const std::string& remote) const {
     const ServerCopy copy = coinsHandler->Compare(ToServerText(CoinsState{coins.Coins()}));
     const auto record = FromServerText<CoinsState>(remote);
     if (!record) return WriteCoins(coins.Coins());
-    const int merged = Together(copy, coins.Coins(), record->Count, AncestorsOf<CoinsState>(*coinsHandler),
-                                [](const CoinsState& state) { return state.Count; });
+    const int merged =
+        Together(copy, coins.Coins(), record->Count, FromServerText<CoinsState>(coinsHandler->Ancestor()),
+                 [](const CoinsState& state) { return state.Count; });
     if (merged == coins.Coins()) return WriteCoins(merged);
     coins.SetCoins(merged);
 }
@@ -240,14 +233,14 @@ void PlayerStateSyncService::MergePiggyBank(const std::string& remote) const {
 void PlayerStateSyncService::MergeBoosters(const std::string& remote) const {
     BoosterInventory& inventory = Player().BoosterInventory();
     const auto record = FromServerText<BoostersState>(remote);
-    const auto ancestors = AncestorsOf<BoostersState>(*boostersHandler);
+    const auto ancestor = FromServerText<BoostersState>(boostersHandler->Ancestor());
     const ServerCopy copy = boostersHandler->Compare(BoostersText());
     bool hasNews = boostersHandler->IsUnsent();
     if (record && record->BoostersData) {
         for (const BoostersState::Data& entry : *record->BoostersData) {
             const auto type = Boosters::BoosterTypes(entry.type);
             const int own = inventory.GetBoosterQuantity(type);
-            const int quantity = Together(copy, own, entry.quantity.Get(), ancestors,
+            const int quantity = Together(copy, own, entry.quantity.Get(), ancestor,
                                           [&](const BoostersState& state) { return AmountIn(state, entry.type); });
             if (!IsKnown(type) || quantity == own) continue;
             if (quantity > own)
@@ -263,7 +256,7 @@ void PlayerStateSyncService::MergeBoosters(const std::string& remote) const {
 void PlayerStateSyncService::MergePreLevelBoosters(const std::string& remote) const {
     PreLevelBoostersInventory& inventory = Player().PreLevelBoostersInventory();
     const auto record = FromServerText<PreLevelBoostersState>(remote);
-    const auto ancestors = AncestorsOf<PreLevelBoostersState>(*preLevelBoostersHandler);
+    const auto ancestor = FromServerText<PreLevelBoostersState>(preLevelBoostersHandler->Ancestor());
     const ServerCopy copy = preLevelBoostersHandler->Compare(PreLevelBoostersText());
     bool hasNews = preLevelBoostersHandler->IsUnsent();
     if (record && record->PreLevelBoostersData) {
@@ -273,7 +266,7 @@ void PlayerStateSyncService::MergePreLevelBoosters(const std::string& remote) co
             if (!IsKnown(type) || copy == ServerCopy::Older) continue;
             const auto* owned = inventory.GetPreLevelBoosterByType(type);
             const int own = owned ? owned->AmountForNextAttempt() : 0;
-            const int amount = Together(copy, own, entry._amount, ancestors, [&](const PreLevelBoostersState& state) {
+            const int amount = Together(copy, own, entry._amount, ancestor, [&](const PreLevelBoostersState& state) {
                 return AmountIn(state, entry._type);
             });
             hasNews |= inventory.SetBooster(type, amount, end);
@@ -312,7 +305,7 @@ void PlayerStateSyncService::MergeSeasonPass(const std::string& remote) const {
     auto record = FromServerText<ServerRecords::SeasonPassState>(remote);
     const bool isSameSeason = record && record->SeasonPassName == data.SeasonPassName() &&
                               record->SeasonPassCompletedCount == data.SeasonPassCompletedCount();
-    const bool isSamePlayer = !seasonPassHandler->Ancestors().empty();  // else it is an account that joins this one
+    const bool isSamePlayer = !seasonPassHandler->Ancestor().empty();  // else it is an account that joins this one
     if (isSameSeason && isSamePlayer) {
         AddClaims(record->FreeRewardsClaimed, data.FreeMilestoneRewards());
         AddClaims(record->PremiumRewardsClaimed, data.PremiumMilestoneRewards());
