@@ -184,7 +184,8 @@ void NakamaStorageService::RememberCopy(const StorableObjectHandler& handler, co
     _known.insert(handler.CompoundKey());
 }
 
-void NakamaStorageService::Merge(const StorableObjectHandler& handler, const std::string& remote, ServerCopy copy) {
+// Whether what came of it is on the disk. What was added up must be there before it is noted that it was.
+bool NakamaStorageService::Merge(const StorableObjectHandler& handler, const std::string& remote, ServerCopy copy) {
     _merged = copy;
     try {
         if (handler.mergeAction) handler.mergeAction(remote);
@@ -192,6 +193,7 @@ void NakamaStorageService::Merge(const StorableObjectHandler& handler, const std
         NakamaLog::Error(fmt::format("The server's copy of {} can't be merged: {}", handler.Key(), error.what()));
     }
     _merged = ServerCopy::Apart;
+    return copy != ServerCopy::Apart || _persistenceDataSystem->SaveToFiles();
 }
 
 // A record that isn't as it was left has lost something, or was changed while the game had no server.
@@ -210,10 +212,8 @@ void NakamaStorageService::ForgetToMerge(const NakamaClient::Objects& records) {
     for (const auto& record : records) Preferences::Delete(KeptKey(record.collection + record.key));
 }
 
-// Forgotten only when what was taken of it is on the disk.
 void NakamaStorageService::MergeKept(const StorableObjectHandler& handler) {
     const std::string key = KeptKey(handler.CompoundKey()), other = Preferences::GetText(key);
     if (other.empty() || nakama->IsMergeOpen()) return;
-    Merge(handler, other, ServerCopy::Apart);
-    if (_persistenceDataSystem->SaveToFiles()) Preferences::Delete(key);
+    if (Merge(handler, other, ServerCopy::Apart)) Preferences::Delete(key);
 }

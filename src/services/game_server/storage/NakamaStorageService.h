@@ -43,7 +43,7 @@ private:
     ServerCopy JudgeCopy(const StorableObjectHandler& handler, const NakamaStorageObject& copy) const;
     std::string FindAncestor(const StorableObjectHandler& handler, const NakamaStorageObject& copy) const;
     void RememberCopy(const StorableObjectHandler& handler, const NakamaStorageObject& copy);
-    void Merge(const StorableObjectHandler& handler, const std::string& remote, ServerCopy copy);
+    bool Merge(const StorableObjectHandler& handler, const std::string& remote, ServerCopy copy);
     void MergeKept(const StorableObjectHandler& handler);
 
     double responseTimeout = 10;
