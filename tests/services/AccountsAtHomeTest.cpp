@@ -62,17 +62,22 @@ struct AccountsAtHomeTest : testing::Test, IAccountMergeHandler {
 };
 }  // namespace
 
-// Its clock is two hours ahead of the server's, which is asked only when the game runs already.
+// The server is asked only when the game runs already.
 TEST_F(AccountsAtHomeTest, EndlessLivesOutliveAWrongClock) {
-    const double phoneTime = double(::time(nullptr)) + 7200;
-    {
-        Phone phone(first, phoneTime);
-        phone.PassUntilLoggedIn();
-        ServiceLocator::GetService<LivesSystem>()->SetInfiniteLives(3600);
-        phone.Quit();
+    constexpr double kHours = 3600, kNow = 0;
+    for (const auto& [given, later] :
+         {std::pair(2 * kHours, 2 * kHours), {2 * kHours, kNow}, {-2 * kHours, kNow}, {kNow, -24 * kHours}}) {
+        const TemporaryFolder folder;
+        const double now = double(::time(nullptr));
+        {
+            Phone phone(folder, now + given);
+            phone.PassUntilLoggedIn();
+            ServiceLocator::GetService<LivesSystem>()->SetInfiniteLives(3600);
+            phone.Quit();
+        }
+        const Phone phone(folder, now + later + 60);
+        EXPECT_TRUE(ServiceLocator::GetService<LivesSystem>()->HasInfiniteLives()) << given << " " << later;
     }
-    const Phone phone(first, phoneTime + 60);
-    EXPECT_TRUE(ServiceLocator::GetService<LivesSystem>()->HasInfiniteLives());
 }
 
 // All stay in one account: what is spent meanwhile doesn't come back with the next login.

@@ -5,7 +5,8 @@
 
 namespace {
 constexpr std::string_view kServerAhead = "server_time.ahead";  // of the device's clock, in seconds
-}
+constexpr std::string_view kServerTime = "server_time.last";    // what it said, in Unix seconds
+}  // namespace
 
 DateTime GameTime::CurrentGameTime() {
     return gameTimeCountStart + TimeSpan::FromSeconds(Clock::RealSinceStart() - countStartTimestamp);
@@ -15,13 +16,19 @@ std::int64_t GameTime::CurrentGameTimeTimestamp() { return GetUnixTimestampSecon
 
 std::int64_t GameTime::GetUnixTimestampSeconds(const DateTime& time) { return (time - UnixEpoch).WholeSeconds(); }
 
+// The device's clock may have been set since the server was asked. It is never earlier than the server has said, and of
+// two that may be right the earlier one takes nothing away from the player.
 void GameTime::ResetTime() {
-    UpdateTime(DateTime::UtcNow() + TimeSpan::FromWholeSeconds(Preferences::GetInt(kServerAhead)),
-               Clock::RealSinceStart());
+    const DateTime device = DateTime::UtcNow();
+    const DateTime corrected = device + TimeSpan::FromWholeSeconds(Preferences::GetInt(kServerAhead));
+    const DateTime said = UnixEpoch + TimeSpan::FromWholeSeconds(std::atoll(Preferences::GetText(kServerTime).c_str()));
+    const DateTime earlier = std::min(device, corrected), later = std::max(device, corrected);
+    UpdateTime(earlier >= said ? earlier : std::max(later, said), Clock::RealSinceStart());
 }
 
 void GameTime::RememberServerTime() {
     Preferences::SetInt(kServerAhead, int((CurrentGameTime() - DateTime::UtcNow()).WholeSeconds()));
+    Preferences::SetText(kServerTime, std::to_string(CurrentGameTimeTimestamp()));
 }
 
 void GameTime::UpdateTime(const DateTime& gameTime, double timeSinceSturtup) {
