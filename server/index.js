@@ -49,6 +49,14 @@ function unlinkAnalyticsId(ctx, logger, nk, payload) {
     return "{}";
 }
 
+// Those of an account that nobody can log in to any more. Each install tells its own again, if it may.
+function forgetAnalyticsIds(nk, player) {
+    var known = nk.storageList(player, ANALYTICS_IDS, 100).objects || [];
+    nk.storageDelete(known.map(function (record) {
+        return { collection: record.collection, key: record.key, userId: player };
+    }));
+}
+
 // --- two accounts of one player become one
 
 // Proves, once and for a short time, that whoever shows it is logged in to this account.
@@ -83,6 +91,7 @@ function mergeAccount(ctx, logger, nk, payload) {
     var kept = playerOf(ctx), other = redeemMergeCode(nk, JSON.parse(payload).code);
     if (other === kept) throw { message: "These are one account already.", code: INVALID_ARGUMENT };
     moveLogins(nk, other, kept);
+    forgetAnalyticsIds(nk, other);
     nk.sessionLogout(other);
     return "{}";
 }
