@@ -72,7 +72,8 @@ std::shared_ptr<PurchaseResult> PurchaseSystem::Buy(const TransactionInfo& trans
     if (!product->IsInAppPurchase()) {
         Timers::EndOfFrame([this, purchase] { BuyWithCoins(purchase); }).Forget();
     } else if (!Web::IsReachable()) {
-        UiSystem::ShowScreen<NoConnectionPopup>();
+        // Over the offer that comes back.
+        Timers::EndOfFrame([] { UiSystem::ShowScreen<NoConnectionPopup>(); }).Forget();
         purchase.result->Fail(nullptr);
     } else if (_currentInAppPurchase) {
         purchase.result->Fail(std::make_shared<PreviousPurchaseIsNotFinishedException>());
