@@ -71,15 +71,24 @@ TEST_F(LivesTest, WhatIsEndlessForAnHourLastsAnHourWhateverTheClockSays) {
         return std::pair(lives.GetInfiniteLivesDurationSeconds(),
                          int(powerUps.GetInfinitePreBoosterDurationSeconds(PreLevelBoosterType::Star)));
     };
+    const auto giveAnHour = [&] {
+        lives.SetInfiniteLives(kHour);
+        powerUps.AddPreLevelBooster(PreLevelBoosterType::Star, kHour, true, {});
+    };
     game.SkipSeconds(kYear);
-    lives.SetInfiniteLives(kHour);
-    powerUps.AddPreLevelBooster(PreLevelBoosterType::Star, kHour, true, {});
+    giveAnHour();
     game.SkipSeconds(-kYear);
     EXPECT_EQ(left(), std::pair(kHour, kHour));
     game.SkipSeconds(kHour - 10);
     EXPECT_EQ(left(), std::pair(10, 10));
     game.SkipSeconds(10);
     EXPECT_EQ(left(), std::pair(0, 0));
+
+    giveAnHour();
+    game.SkipSeconds(-kYear);  // an empty battery
+    EXPECT_EQ(left(), std::pair(kHour, kHour));
+    game.SkipSeconds(kYear + 600);
+    for (const int seconds : {left().first, left().second}) EXPECT_NEAR(seconds, kHour - 600, 1);
 }
 
 TEST(LivesAfterABreakTest, CameBackWhileTheGameWasClosed) {

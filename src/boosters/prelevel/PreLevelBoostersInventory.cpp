@@ -39,15 +39,16 @@ void PreLevelBooster::EnableInfinitePreBooster(int duration, std::int64_t now) {
 }
 
 void PreLevelBooster::FollowClock(std::int64_t now) {
-    const std::int64_t setBack = _infinitePreboosterGivenTimeStampSeconds - now;
-    if (!_isInfinite || setBack <= 0) return;
-    Change(_endOfInfinitePreboosterTimeStampSeconds, _endOfInfinitePreboosterTimeStampSeconds - setBack);
-    Change(_infinitePreboosterGivenTimeStampSeconds, now);
+    if (_isInfinite &&
+        GameTime::FollowClock(now, _infinitePreboosterGivenTimeStampSeconds, _endOfInfinitePreboosterTimeStampSeconds,
+                              _infinitePreboosterSetBackSeconds))
+        SetDirty();
 }
 
 void PreLevelBooster::DisableInfinite() {
     Change(_isInfinite, false);
     Change(_endOfInfinitePreboosterTimeStampSeconds, 0);
+    Change(_infinitePreboosterSetBackSeconds, 0);
 }
 
 void PreLevelBooster::InternalReset() {

@@ -29,12 +29,12 @@ public:
         }
         void EnableInfinitePreBooster(int duration, std::int64_t now);  // adds to what is left
         void DisableInfinite();
-        void FollowClock(std::int64_t now);  // set back since it was given, it sets its end back as well
+        void FollowClock(std::int64_t now);  // it lasts no longer because that was ahead
 
         void InternalReset() override;
 
         FIELDS(_type, _amount, _amountAtStake, _isInfinite, _endOfInfinitePreboosterTimeStampSeconds,
-               _infinitePreboosterGivenTimeStampSeconds)
+               _infinitePreboosterGivenTimeStampSeconds, _infinitePreboosterSetBackSeconds)
 
     private:
         PreLevelBoosterType _type = PreLevelBoosterDef::None;
@@ -42,6 +42,7 @@ public:
         int _amountAtStake = 0;  // taken into a level where no ball was shot yet
         bool _isInfinite = false;
         std::int64_t _endOfInfinitePreboosterTimeStampSeconds = 0, _infinitePreboosterGivenTimeStampSeconds = 0;
+        std::int64_t _infinitePreboosterSetBackSeconds = 0;  // with the clock, since then
     };
 
     static Subject<bool>& OnBoostersChanged();

@@ -31,6 +31,14 @@ void GameTime::RememberServerTime() {
     Preferences::SetText(kServerTime, std::to_string(CurrentGameTimeTimestamp()));
 }
 
+bool GameTime::FollowClock(std::int64_t now, std::int64_t& beginning, std::int64_t& end, std::int64_t& setBack) {
+    const std::int64_t move = now < beginning ? now - beginning : now >= beginning + setBack ? setBack : 0;
+    beginning += move;
+    end += move;
+    setBack -= move;
+    return move != 0;
+}
+
 void GameTime::UpdateTime(const DateTime& gameTime, double timeSinceSturtup) {
     gameTimeCountStart = gameTime;
     countStartTimestamp = timeSinceSturtup;

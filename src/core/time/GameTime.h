@@ -15,6 +15,10 @@ public:
     static void RememberServerTime();
     static void UpdateTime(const DateTime& gameTime, double timeSinceSturtup);
 
+    // What lasts an hour lasts an hour: if the clock was set back since the beginning, both move along, by `setBack` in
+    // all. They return when it is right again, as after an empty battery. Whether they have moved.
+    static bool FollowClock(std::int64_t now, std::int64_t& beginning, std::int64_t& end, std::int64_t& setBack);
+
 private:
     static inline DateTime gameTimeCountStart;
     static inline double countStartTimestamp = 0;

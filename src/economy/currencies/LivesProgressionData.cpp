@@ -1,5 +1,7 @@
 #include "economy/currencies/LivesProgressionData.h"
 
+#include "core/time/GameTime.h"
+
 void LivesProgressionData::SetLives(int lives, std::int64_t lastLiveTime) {
     SetStoredLives(std::max(lives, 0));
     SetLastEarnLiveTime(lastLiveTime);
@@ -20,14 +22,14 @@ void LivesProgressionData::EnableInfiniteLives(int durationSeconds, std::int64_t
 }
 
 void LivesProgressionData::FollowClock(std::int64_t nowTime) {
-    const std::int64_t setBack = _infiniteLivesGivenTimeStampSeconds - nowTime;
-    if (!IsInfiniteLives() || setBack <= 0) return;
-    Change(_endOfInfiniteLivesTimeStampSeconds, _endOfInfiniteLivesTimeStampSeconds - setBack);
-    Change(_infiniteLivesGivenTimeStampSeconds, nowTime);
+    if (IsInfiniteLives() && GameTime::FollowClock(nowTime, _infiniteLivesGivenTimeStampSeconds,
+                                                   _endOfInfiniteLivesTimeStampSeconds, _infiniteLivesSetBackSeconds))
+        SetDirty();
 }
 
 void LivesProgressionData::DisableInfiniteLives() {
     Change(_endOfInfiniteLivesTimeStampSeconds, 0);
+    Change(_infiniteLivesSetBackSeconds, 0);
     Change(_isInfiniteLives, false);
 }
 

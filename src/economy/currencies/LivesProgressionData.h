@@ -24,18 +24,19 @@ public:
     std::int64_t EndOfInfiniteLivesTimeStampSeconds() const { return _endOfInfiniteLivesTimeStampSeconds; }
     void EnableInfiniteLives(int durationSeconds, std::int64_t nowTime);  // adds to what is left
     void DisableInfiniteLives();
-    void FollowClock(std::int64_t nowTime);  // set back since they were given, it sets their end back as well
+    void FollowClock(std::int64_t nowTime);  // they last no longer because it was ahead
 
     void InternalReset() override;
 
     FIELDS(_lives, _lastEarnLiveTime, _isInfiniteLives, _endOfInfiniteLivesTimeStampSeconds,
-           _infiniteLivesGivenTimeStampSeconds)
+           _infiniteLivesGivenTimeStampSeconds, _infiniteLivesSetBackSeconds)
 
 private:
     int _lives;
     std::int64_t _lastEarnLiveTime = 0;  // game time from which the next life is counted
     Reactive<bool> _isInfiniteLives;
     std::int64_t _endOfInfiniteLivesTimeStampSeconds = 0, _infiniteLivesGivenTimeStampSeconds = 0;
+    std::int64_t _infiniteLivesSetBackSeconds = 0;  // with the clock, since then
     int _initialLives;
     int _currentPlayingLive = 0;
 };

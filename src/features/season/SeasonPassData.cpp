@@ -26,6 +26,16 @@ std::int64_t SeasonPassData::GetRemainingTime() const {
     return std::max<std::int64_t>(0, _expiryTimeStampSecs - Now());
 }
 
+void SeasonPassData::SetExpiracyTime(std::int64_t time) {
+    Change(_expiryTimeStampSecs, time);
+    Change(_setBackSecs, 0);
+}
+
+void SeasonPassData::KeepWithin(std::int64_t length) {
+    std::int64_t start = _expiryTimeStampSecs - length;
+    if (_expiryTimeStampSecs > 0 && GameTime::FollowClock(Now(), start, _expiryTimeStampSecs, _setBackSecs)) SetDirty();
+}
+
 // --- from its start to its end
 
 void SeasonPassData::OnSeasonPassChosen() {
@@ -36,7 +46,7 @@ void SeasonPassData::OnSeasonPassChosen() {
 void SeasonPassData::OnSeasonPassStart(int daysActive, int nextDayToShowNotification, int rewardsCount) {
     const DateTime today = DateTime::UtcNow().ToLocalTime().Date();
     _nextDayToShowGameNotification = nextDayToShowNotification;
-    _expiryTimeStampSecs = Now() + TimeUtils::GetSecondsUntilDay(today, daysActive);
+    SetExpiracyTime(Now() + TimeUtils::GetSecondsUntilDay(today, daysActive));
     _specialProgressBar = 0;
     _freeMilestoneRewards.assign(std::size_t(rewardsCount), false);
     _premiumMilestoneRewards = _freeMilestoneRewards;
@@ -62,7 +72,8 @@ void SeasonPassData::OnSeasonPassEnd(const std::string& seasonId, const std::str
 
 void SeasonPassData::ResetSeason() {
     _starsToNextReward = _specialProgressBar = 0;
-    _expiryTimeStampSecs = _lastTimeLostFocus = -1;
+    SetExpiracyTime(-1);
+    _lastTimeLostFocus = -1;
     _nextLocalNotificationToBeSent = 0;
     _nextDayToShowGameNotification = -1;
     _firstNotificationSent = _seasonNeedsToFinish = _waitsForWelcome = _isBankPaid = _isBoughtAtLastCall = false;

@@ -22,7 +22,8 @@ public:
     bool Expired() const;
     std::int64_t GetRemainingTime() const;  // in seconds
     std::int64_t ExpiryTimeStampSecs() const { return _expiryTimeStampSecs; }
-    void SetExpiracyTime(std::int64_t time) { Change(_expiryTimeStampSecs, time); }
+    void SetExpiracyTime(std::int64_t time);
+    void KeepWithin(std::int64_t length);  // it lasts no longer because the clock was ahead
 
     // --- from its start to its end
     bool WaitsForWelcome() const { return _waitsForWelcome; }  // begun, but its clock doesn't run yet
@@ -96,7 +97,7 @@ public:
               _nextDayToShowGameNotification, _nextLocalNotificationToBeSent, _firstNotificationSent,
               _expiryTimeStampSecs, _lastTimeLostFocus, _specialProgressBar, _starsToNextReward, _freeMilestoneRewards,
               _premiumMilestoneRewards, _premiumBought, _premiumClaimed, _rewardsMilestoneCount, _starsEarned,
-              _waitsForWelcome, _isBankPaid, _unpaidMilestone, _isUnpaidPremium, _isBoughtAtLastCall)
+              _waitsForWelcome, _isBankPaid, _unpaidMilestone, _isUnpaidPremium, _isBoughtAtLastCall, _setBackSecs)
 
 protected:
     const FieldTable& SavedFields() override { return FieldsOf(*this); }
@@ -119,5 +120,6 @@ private:
     bool _waitsForWelcome = false, _isBankPaid = false;
     int _unpaidMilestone = -1;
     bool _isUnpaidPremium = false, _isBoughtAtLastCall = false;
+    std::int64_t _setBackSecs = 0;  // its end, with the clock
     Subject<> _claimsChanged;
 };

@@ -75,10 +75,12 @@ void SeasonPassSystem::OnLogInGame() {
     ConvertOldUsersIntoSeasonPass();
 }
 
+void SeasonPassSystem::UpdateSystem() {
+    if (_settings) KeepWithinItsLength();
+}
+
 void SeasonPassSystem::_OnApplicationFocus(bool hasFocus) {
-    if (!hasFocus || !_settings) return;
-    KeepWithinItsLength();
-    if (_seasonPassLNController) _seasonPassLNController->CheckNotificationsSent();
+    if (hasFocus && _seasonPassLNController) _seasonPassLNController->CheckNotificationsSent();
 }
 
 void SeasonPassSystem::_OnApplicationQuit() {
@@ -128,8 +130,7 @@ void SeasonPassSystem::InitSeasonPassState() {
 // A clock that was ahead when the season began would let it last for ever.
 void SeasonPassSystem::KeepWithinItsLength() {
     const std::int64_t longest = std::int64_t(_seasonPassConfigNRewards->DaysActive()) * TimeUtils::SecondsInADay;
-    if (longest > 0 && _data->GetRemainingTime() > longest)
-        _data->SetExpiracyTime(GameTime::CurrentGameTimeTimestamp() + longest);
+    if (longest > 0) _data->KeepWithin(longest);
 }
 
 void SeasonPassSystem::OnSeasonReplaced() {

@@ -152,6 +152,7 @@ public:
     void OnAllSystemsReady() override;
     void OnReloadingGame() override { _cityMainScreenController = nullptr; }
     void OnLogInGame() override;
+    void UpdateSystem() override;
     void _OnApplicationFocus(bool hasFocus) override;
     void _OnApplicationQuit() override;
     void OnGameDestroy() override;

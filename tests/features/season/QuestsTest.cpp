@@ -66,6 +66,17 @@ TEST_F(QuestsTest, LastNoLongerThoughTheClockWasAhead) {
     EXPECT_NEAR(double(Quests().Data().GetRemainingTime()), kWeek, 5);
 }
 
+TEST_F(QuestsTest, GoOnWhenAClockThatAnEmptyBatterySetBackIsRightAgain) {
+    const TemporaryFolder folder;
+    constexpr double kToday = 1700000000;
+    for (const auto& [start, left] :
+         {std::pair(kToday, kWeek), {kToday - 52 * kWeek, kWeek}, {kToday + 1000, kWeek - 1000}}) {
+        RunningGame game(folder.path, start);
+        EXPECT_NEAR(double(Quests().Data().GetRemainingTime()), left, 15);
+        game.Quit();
+    }
+}
+
 TEST_F(QuestsTest, PayOnceThoughTheGameIsKilledAtAnyMoment) {
     const TemporaryFolder folder;
     int coins = 0;

@@ -284,6 +284,14 @@ TEST_F(SeasonPassTest, LastsNoLongerThanItSaysWhenTheClockIsSetBack) {
     EXPECT_NEAR(double(data.GetRemainingTime()), 14 * kDay, 10);
 }
 
+TEST_F(SeasonPassTest, GoesOnWhenAClockThatAnEmptyBatterySetBackIsRightAgain) {
+    Start();
+    game.SkipSeconds(-400 * kDay);
+    EXPECT_NEAR(double(data.GetRemainingTime()), 14 * kDay, kDay);
+    game.SkipSeconds(401 * kDay);
+    EXPECT_NEAR(double(data.GetRemainingTime()), 13 * kDay, kDay);
+}
+
 TEST_F(SeasonPassTest, RemindsAsTheEndComesNearer) {
     Start();
     EXPECT_EQ(data.NextDayToShowGameNotification(), 7);

@@ -13,11 +13,22 @@ void QuestsData::OnQuestsStart(int expiracyTimeSecs) {
     SetExpiracyTime(GameTime::CurrentGameTimeTimestamp() + expiracyTimeSecs);
 }
 
+void QuestsData::SetExpiracyTime(std::int64_t time) {
+    Change(_expiracyTime, time);
+    Change(_setBack, 0);
+}
+
+void QuestsData::KeepWithin(int length) {
+    std::int64_t start = _expiracyTime - length;
+    if (GameTime::FollowClock(GameTime::CurrentGameTimeTimestamp(), start, _expiracyTime, _setBack)) SetDirty();
+}
+
 std::int64_t QuestsData::GetRemainingTime() const { return _expiracyTime - GameTime::CurrentGameTimeTimestamp(); }
 
 void QuestsData::InternalReset() {
     ForgetAllData();
     _expiracyTime = -1;
+    _setBack = 0;
     _claimedFinalReward = _expiredEventSent = false;
     _quests.clear();
 }

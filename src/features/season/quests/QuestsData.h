@@ -35,7 +35,8 @@ public:
 
     // --- its time, in seconds
     void OnQuestsStart(int expiracyTimeSecs);
-    void SetExpiracyTime(std::int64_t time) { Change(_expiracyTime, time); }
+    void SetExpiracyTime(std::int64_t time);
+    void KeepWithin(int length);            // they last no longer because the clock was ahead
     std::int64_t GetRemainingTime() const;  // below 0 after its end
     bool Expired() const { return GetRemainingTime() < 0; }
 
@@ -48,13 +49,13 @@ public:
     void InternalReset() override;
     void Loaded() override;
 
-    FIELDS_OF(JsonComposedPersistentData, _expiracyTime, _claimedFinalReward, _quests, _expiredEventSent)
+    FIELDS_OF(JsonComposedPersistentData, _expiracyTime, _setBack, _claimedFinalReward, _quests, _expiredEventSent)
 
 protected:
     const FieldTable& SavedFields() override { return FieldsOf(*this); }
 
 private:
-    std::int64_t _expiracyTime = -1;
+    std::int64_t _expiracyTime = -1, _setBack = 0;  // how far it was set back, with the clock
     bool _claimedFinalReward = false;
     std::vector<std::unique_ptr<QuestData>> _quests;
     bool _expiredEventSent = false;

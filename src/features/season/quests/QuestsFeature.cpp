@@ -45,7 +45,7 @@ void QuestsFeature::Enable() {
         Data().Reset();
         StartQuests();
     }
-    KeepWithinTheirTime();
+    Update();
 
     _uiController = std::make_unique<QuestsUiController>(*this, *_eventsTemplate.Load(), *_tooltipData);
     _questsLocalNotificationContoller =
@@ -72,9 +72,7 @@ void QuestsFeature::StartQuests() {
 }
 
 // A clock that was ahead when they began would let them last for ever.
-void QuestsFeature::KeepWithinTheirTime() {
-    if (Data().GetRemainingTime() > _settings->ExpiracyTime()) Data().OnQuestsStart(_settings->ExpiracyTime());
-}
+void QuestsFeature::Update() { Data().KeepWithin(_settings->ExpiracyTime()); }
 
 // Those that the configuration or the challenges have lost stay in the record. Its number may be another's by now.
 void QuestsFeature::RestoreQuests() {

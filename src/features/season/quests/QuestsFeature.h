@@ -27,6 +27,7 @@ public:
 
     void Enable() override;
     void Disable() override;
+    void Update() override;
     std::shared_ptr<JsonComposedPersistentData> CreateData() const override { return std::make_shared<QuestsData>(); }
     std::unique_ptr<DebugPanels::FeatureDebug> CreateDebug() override;
 
@@ -60,7 +61,6 @@ public:
 
 private:
     void StartQuests();
-    void KeepWithinTheirTime();
     void RestoreQuests();
     void AddWrapper(ChallengeBase& challenge, const QuestsChallengeWrapper::RCM_QuestsInfo& info, QuestData& data);
     QuestsChallengeWrapper* InProgressAt(int place) const;
