@@ -7,6 +7,13 @@
 
 REGISTER_ASSET(ServerTime);
 
+namespace {
+bool IsPlausible(std::int64_t unixSeconds) {
+    constexpr std::int64_t kYear10000 = 253'402'300'800;
+    return unixSeconds > 0 && unixSeconds < kYear10000;
+}
+}  // namespace
+
 void ServerTime::OnNakamaStarted() {
     IsTimeSynced.Set(false);
     GameTime::ResetTime();
@@ -25,7 +32,7 @@ Task<> ServerTime::Sync() {
             const json::value answer =
                 co_await nakama->Request(&NakamaClient::Call, std::string("server_time"), json::value(json::object()));
             const json::value* seconds = FindMember(answer, "seconds");
-            if (!seconds || !seconds->is_int64()) continue;
+            if (!seconds || !seconds->is_int64() || !IsPlausible(seconds->get_int64())) continue;
             const double now = Clock::RealSinceStart(), onTheWay = (now - start) / 2;
             GameTime::UpdateTime(GameTime::UnixEpoch + TimeSpan::FromSeconds(double(seconds->get_int64()) + onTheWay),
                                  now);
