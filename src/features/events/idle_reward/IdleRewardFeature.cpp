@@ -52,7 +52,11 @@ void IdleRewardFeature::Enable() {
         [this](const std::string& id) { OnAppOpenFromNotification(id); });
 }
 
-void IdleRewardFeature::Disable() { OnCityUnloaded(); }
+void IdleRewardFeature::Disable() {
+    if (_tutorial && !_tutorial->IsExecuting())  // else it gives the player his buttons back
+        _mainScreenCommandQueue->RemoveCommand(*_tutorial);
+    OnCityUnloaded();
+}
 
 // --- the clock
 
