@@ -47,6 +47,8 @@ void BoosterBarController::CreateButtons(const BoosterBarUI& boosterBarUI) {
     const auto* system = ServiceLocator::GetService<BoostersSystem>();
     const std::vector<Boosters::BoosterTypes>& offered = system->GetAvailableBoosters();
     const auto& slots = boosterBarUI.BoosterSlots();
+    if (offered.size() > slots.size())
+        Log::Error(fmt::format("{} boosters are offered, but the bar has {} places", offered.size(), slots.size()));
     for (std::size_t i = 0; i < std::min(offered.size(), slots.size()); ++i) {
         SceneObject& slot = *slots[i];
         BoosterButton& button = slot.Children().empty() ? Instantiate(boosterBarUI.BoosterButtonTemplate(), &slot)

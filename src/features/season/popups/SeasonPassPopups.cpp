@@ -1,5 +1,6 @@
 #include "features/season/popups/SeasonPassPopups.h"
 
+#include "boosters/BoostersSystem.h"
 #include "core/services/ServiceLocator.h"
 #include "core/time/TimeUtils.h"
 #include "economy/rewards/IconRewardsData.h"
@@ -16,6 +17,8 @@
 #include "services/ads/RvButton.h"
 #include "tutorials/TutorialSystem.h"
 #include "ui/screens/UiSystem.h"
+
+using Boosters::BoostersSystem;
 
 REGISTER_COMPONENT(SeasonPassWelcomeScreen);
 REGISTER_COMPONENT(SeasonPassInGameNotificationScreen);
@@ -54,7 +57,7 @@ void SeasonPassPremiumRewards::Add(const RewardDefinition& reward) {
     if (reward.Type == Coins) coins += reward.RangeAmount.y;
     if (reward.Type == SpecialBuilding) ++specialBuildings;
     if (RewardDefinition::IsInfiniteReward(reward.Type)) infiniteTime += reward.Amount;
-    if (reward.Type >= BoosterHammer && reward.Type <= BoosterMagicWand) boosters += reward.Amount;
+    if (BoostersSystem::GetBoosterType(reward.Type) != Boosters::BoosterTypes::INVALID) boosters += reward.Amount;
     if (reward.Type >= PreLevelBoosterFirework && reward.Type <= PreLevelBoosterSuperStar) preBoosters += reward.Amount;
 }
 
