@@ -66,7 +66,7 @@ void KeepPace() {
 }
 
 // The processor draws by itself here: it has no time for smooth edges.
-bool IsDrawnInSoftware() {
+bool IsSoftwareDevice() {
     const auto* device = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
     return device && std::string_view(device).find("llvmpipe") != std::string_view::npos;
 }
@@ -74,7 +74,7 @@ bool IsDrawnInSoftware() {
 bool OpenWith(int samples, const std::string& title, const Vec2Int& size) {
     Window::Close();
     if (!MakeWindow(title, size, true, samples) || !Window::MakeContext()) return false;
-    shown.isDrawnInSoftware = IsDrawnInSoftware();
+    shown.isDrawnInSoftware = IsSoftwareDevice();
     shown.samples = samples;
     return samples == 0 || !shown.isDrawnInSoftware;
 }
@@ -168,4 +168,5 @@ void Window::LoseContext() {
 }
 
 int Window::Samples() { return shown.samples; }
+bool Window::IsDrawnInSoftware() { return shown.isDrawnInSoftware; }
 Vec2Int Window::PixelSize() { return glm::max(Vec2Int(Input::ScreenSize()), Vec2Int(1)); }

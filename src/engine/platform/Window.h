@@ -33,6 +33,7 @@ public:
     static void LoseContext();
     static Vec2Int PixelSize();
     static int Samples();  // a pixel, as it was opened
+    static bool IsDrawnInSoftware();  // the machine has no graphics processor
 
 private:
 #ifdef __ANDROID__

@@ -2,6 +2,7 @@
 
 #include "engine/assets/Assets.h"
 #include "engine/base/Clock.h"
+#include "engine/platform/Window.h"
 #include "engine/render/Camera.h"
 
 namespace {
@@ -67,6 +68,7 @@ std::unique_ptr<Shader> Shader::Compile(const std::string& name) {
         return shader;
     }
     std::string head(kHead);
+    if (Window::IsDrawnInSoftware()) head += "#define mediump highp\n";  // halves cost it more, not less
     if (fileEnd != name.npos) head += "#define " + name.substr(fileEnd + 1) + "\n";
     const std::string common = Assets::ReadText("shaders/common");
     const unsigned vertex = CompileHalf(name, GL_VERTEX_SHADER, head + std::string(kVertexHead) + "#line 1\n" + text);
