@@ -14,6 +14,7 @@
 #include "services/sdk/store/LocalStore.h"
 #include "tests/RunningGame.h"
 #include "tests/city/KnownCity.h"
+#include "tests/city/VisitedCity.h"
 #include "tests/features/events/StopDuels.h"
 #include "ui/main_screen/MainScreen.h"
 #include "ui/screens/UiSystem.h"
@@ -131,6 +132,16 @@ TEST_F(AchievementOfferTest, IsSoldOnceForEachRoundOfTickets) {
     Click(game, "Continue");
     game.PassSeconds(1);
     EXPECT_EQ(Interface::Click("Shop"), "");  // the main screen is free
+}
+
+TEST(AchievementOfferRoundTest, BeginsWhileThereAreNewLevels) {
+    constexpr int kBeyondAll = 1000;
+    for (const auto& [level, begins] : {std::pair(kFirstLevel, true), {kBeyondAll, false}}) {
+        VisitedCity visit(level);
+        StopDuels();
+        visit.game.PassSeconds(5);
+        EXPECT_EQ(IsShown<AchievementOfferOnBoardingPopup>(), begins) << level;
+    }
 }
 
 TEST_F(AchievementOfferTest, CountsNewTicketsWhenTheyArrive) {

@@ -4,6 +4,7 @@
 #include "features/events/achievement_offer/AchievementOfferData.h"
 #include "features/events/achievement_offer/AchievementOfferFeatureUiController.h"
 #include "game/player/PlayerDataSystem.h"
+#include "level/data/LevelInfo.h"
 #include "level/data/PlayerProgressionData.h"
 #include "services/tracking/GameTrackingSystem.h"
 #include "services/tracking/TrackingSystem.h"
@@ -23,8 +24,11 @@ AchievementOfferMainScreenCommand::AchievementOfferMainScreenCommand(Achievement
       _minLevel(minLevel),
       _playerDataSystem(playerDataSystem) {}
 
+// Only new levels bring tickets, so nobody is told of them who has played every level.
 bool AchievementOfferMainScreenCommand::CanExecute() {
-    return MainScreen() && _playerDataSystem.PlayerData()->PlayerProgressionData().CurrentLevel() >= _minLevel;
+    PlayerProgressionData& levels = _playerDataSystem.PlayerData()->PlayerProgressionData();
+    if (!MainScreen() || levels.CurrentLevel() < _minLevel) return false;
+    return !_data.NeedsToShowOnBoarding() || levels.PlayLevelInfo().source != LevelSource::Random;
 }
 
 void AchievementOfferMainScreenCommand::OnExecute() {
