@@ -37,6 +37,7 @@
 #include "services/ads/AdsSystem.h"
 #include "services/tracking/GameTrackingSystem.h"
 #include "shooter/touches/TouchManager.h"
+#include "tutorials/overlay/TutorialOverlay.h"
 
 REGISTER_COMPONENT(CityController);
 
@@ -172,6 +173,7 @@ void CityController::ReloadState() {
 void CityController::StopAllActions() {
     Routines::StopAll(*this);
     cameraController->LockTouches = false;
+    if (IsOnTutorial.Get() && mainScreen) mainScreen->TutorialPanel().HideAll();
     IsOnTutorial.Set(false);
     DisposeBuildMode();
 }

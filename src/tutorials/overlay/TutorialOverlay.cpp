@@ -153,3 +153,7 @@ void TutorialPanel::Show(int step) {
 void TutorialPanel::Hide(int step) {
     if (step < int(_templateHandles.size())) TutorialTemplate::HideAndRelease(_templateHandles[step]);
 }
+
+void TutorialPanel::HideAll() {
+    for (const auto& shown : _templateHandles) TutorialTemplate::HideAndRelease(shown);
+}

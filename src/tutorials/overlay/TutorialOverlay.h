@@ -92,6 +92,7 @@ class TutorialPanel : public Component {
 public:
     void Show(int step);
     void Hide(int step);
+    void HideAll();
 
     FIELDS(_tutorialStep, _parents)
 
