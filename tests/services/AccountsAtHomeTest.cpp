@@ -10,6 +10,7 @@
 #include "engine/ui/Interface.h"
 #include "features/season/SeasonPassData.h"
 #include "features/season/SeasonPassSystem.h"
+#include "features/season/piggy_bank/PiggyBankData.h"
 #include "level/data/PlayerProgressionData.h"
 #include "level/flow/states/PlayingState.h"
 #include "services/game_server/NakamaServerSystem.h"
@@ -167,19 +168,28 @@ TEST_F(AccountsAtHomeTest, WhatIsSpentOnOnePhoneIsSpentOnAll) {
     EXPECT_EQ(phone.Coins().Coins(), 350);
 
     // The other one is played at the same time; then both get the same.
-    const auto haveElsewhere = [&phone](int coins) {
-        const NakamaStorageObject copy{"PlayerData", "PlayerCoins", fmt::format(R"({{"Count": {}}})", coins)};
-        const auto writing = phone.Server().Request(&NakamaClient::WriteObject, copy, 10.0);
+    const auto haveElsewhere = [&phone](std::string key, std::string value) {
+        const auto writing =
+            phone.Server().Request(&NakamaClient::WriteObject, NakamaStorageObject{"PlayerData", key, value}, 10.0);
         phone.PassUntil([&writing] { return writing.IsFinished(); });
     };
-    haveElsewhere(360);
+    haveElsewhere("PlayerCoins", R"({"Count": 360})");
     phone.Coins().SpendCoins(300, {}, "");
     phone.PassSeconds(6);
     EXPECT_EQ(phone.Coins().Coins(), 60);
-    haveElsewhere(3060);
+    haveElsewhere("PlayerCoins", R"({"Count": 3060})");
     phone.Coins().AddCoins(3000, {});
     phone.PassSeconds(6);
     EXPECT_EQ(phone.Coins().Coins(), 6060);
+
+    // It only starts, and says again what it has.
+    PiggyBankData& piggyBank = phone.Player().PiggyBankData();
+    piggyBank.SetCoins(900);
+    phone.PassSeconds(6);
+    haveElsewhere("PlayerPiggyBank", R"({"Coins": 900, "Writes": {"other": "1"}})");
+    piggyBank.OpenPiggyBank();
+    phone.PassSeconds(6);
+    EXPECT_EQ(piggyBank.Coins(), 0);
 }
 
 TEST_F(AccountsAtHomeTest, WhatWasSavedWithoutAnAnswerCountsOnce) {

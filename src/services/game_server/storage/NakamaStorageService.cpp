@@ -35,6 +35,12 @@ json::object WritesIn(const std::string& copy) {
     return writes && writes->is_object() ? writes->get_object() : json::object();
 }
 
+std::optional<json::value> WithoutWrites(const std::string& copy) {
+    auto document = ParseJson(copy);
+    if (document && document->is_object()) document->get_object().erase(kWrites);
+    return document;
+}
+
 std::string Signed(const std::string& value, const std::string& base) {
     if (!Preferences::Has(kDeviceKey)) Preferences::SetText(kDeviceKey, NewName());
     std::optional<json::value> document = ParseJson(value);
@@ -142,8 +148,8 @@ Task<NakamaStorageService::Outcome> NakamaStorageService::Read(StorableObjectHan
         }
     } while (known != Preferences::GetText(handler.CompoundKey()) || account != nakama->UserId());
     if (!copy.value.empty()) NakamaLog::Info("Recieved: " + copy.value);
-    const ServerCopy judged = JudgeCopy(handler, copy);
     _ancestor = FindAncestor(handler, copy);
+    const ServerCopy judged = JudgeCopy(handler, copy);
     RememberCopy(handler, copy);
     Merge(handler, copy.value, judged);
     _ancestor.clear();
@@ -151,12 +157,12 @@ Task<NakamaStorageService::Outcome> NakamaStorageService::Read(StorableObjectHan
     co_return Outcome::Done;
 }
 
-// Nobody else has written since, if it is the copy that was known or the one that was sent last.
+// Nobody else has changed anything since, if it says the same as the one that both come from. Each start of a device
+// writes it anew.
 ServerCopy NakamaStorageService::JudgeCopy(const StorableObjectHandler& handler,
                                            const NakamaStorageObject& copy) const {
     if (Preferences::GetText(AccountKey(handler)) != nakama->UserId()) return ServerCopy::Apart;
-    if (copy.version == Preferences::GetText(handler.CompoundKey())) return ServerCopy::Older;
-    if (ParseJson(copy.value) == ParseJson(Preferences::GetText(SentKey(handler)))) return ServerCopy::Older;
+    if (WithoutWrites(copy.value) == WithoutWrites(_ancestor)) return ServerCopy::Older;
     return IsUnsent(handler) ? ServerCopy::Apart : ServerCopy::Newer;
 }
 
