@@ -85,12 +85,15 @@ Task<> NakamaStorageService::SendWaiting(StorableObjectHandler& handler) {
     PendingRequest& request = pendingRequests[&handler];
     request.isInFlight = true;
     while (request.waiting) {
-        const std::string value =
-            Signed(*std::exchange(request.waiting, std::nullopt), Preferences::GetText(BaseKey(handler)));
+        const std::string base = Preferences::GetText(BaseKey(handler));
+        const std::string value = Signed(*std::exchange(request.waiting, std::nullopt), base);
         Outcome outcome = co_await Deliver(handler, value);
-        while (outcome == Outcome::Unreachable) {  // the same again: it may have arrived, and only the answer was lost
+        // The same again: it may have arrived, and only the answer was lost. But if the record was merged meanwhile,
+        // that is waiting, and this would wipe what others have reached.
+        while (outcome == Outcome::Unreachable) {
             co_await RealSeconds(kPauseWithoutNetwork);
-            outcome = co_await Deliver(handler, value);
+            const bool isMerged = Preferences::GetText(BaseKey(handler)) != base;
+            outcome = isMerged ? Outcome::Conflict : co_await Deliver(handler, value);
         }
         if (outcome == Outcome::Done && !request.waiting) Preferences::Delete(UnsentKey(handler));
     }
@@ -114,7 +117,8 @@ Task<NakamaStorageService::Outcome> NakamaStorageService::Write(StorableObjectHa
         const std::string written = co_await nakama->Request(&NakamaClient::WriteObject, object, responseTimeout);
         if (account != nakama->UserId()) co_return Outcome::Conflict;  // the player has another account by now
         NakamaLog::Info("Saved: " + value);
-        RememberCopy(handler, {{}, {}, value, written});
+        const bool isReadMeanwhile = Preferences::GetText(handler.CompoundKey()) != version;  // with what came after it
+        if (!isReadMeanwhile) RememberCopy(handler, {{}, {}, value, written});
         co_return Outcome::Done;
     } catch (const NakamaError& error) {
         if (error.IsVersionConflict()) co_return Outcome::Conflict;
