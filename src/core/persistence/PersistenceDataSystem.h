@@ -24,7 +24,8 @@ public:
     // The registered root of that file name ("season_pass_data"), or none.
     std::shared_ptr<JsonComposedPersistentData> Find(std::string_view fileName) const;
 
-    bool SaveToFiles();  // all that changed; whether it is on the disk now
+    bool SaveToFiles();                          // all that changed; whether it is on the disk now
+    void SaveAtOnce() { _canSaveDatas = true; }  // from now on, though the game may still start
     void ResetData();
 
     void OnAllSystemsReady() override;

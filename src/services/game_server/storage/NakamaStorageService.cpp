@@ -203,6 +203,7 @@ bool NakamaStorageService::Merge(const StorableObjectHandler& handler, const std
         NakamaLog::Error(fmt::format("The server's copy of {} can't be merged: {}", handler.Key(), error.what()));
     }
     _merged = ServerCopy::Apart;
+    if (copy == ServerCopy::Newer) _persistenceDataSystem->SaveAtOnce();
     return copy != ServerCopy::Apart || _persistenceDataSystem->SaveToFiles();
 }
 
