@@ -244,6 +244,7 @@ TEST(ModelProcessorTest, SaysWhatIsWrongWithASheet) {
     const std::pair<std::string, const char*> cases[] = {
         {"", "No data to process"},
         {"null", "Data to process empty or invalid"},
+        {"[]", "Data to process empty or invalid"},
         {"[1]", "ConfigModelItem is not Dictionary<string, object>"},
         {R"([{"name": "Reward", "items": []}])", "ConfigModelItemDictionary does not contain name, structure or items"},
         {R"([{"name": "", "structure": {}, "items": []}])", "ConfigModelItemName is null or empty"},
