@@ -102,7 +102,7 @@ RemoteConfigModel::FileNames RemoteConfigModel::FindChanged(const FileNames& fil
     for (const std::string& file : files) {
         const json::value* wanted = cloud.if_contains(SheetName(file));
         const json::value* known = local.if_contains(SheetName(file));
-        const bool isCurrent = known && wanted && *known == *wanted && fs::exists(_adminData->GetCachedPath() / file);
+        const bool isCurrent = known && wanted && *known == *wanted && IsSheet(file, GetModelDataFromCache(file));
         if (wanted && !isCurrent) changed.push_back(file);
     }
     return changed;

@@ -143,6 +143,10 @@ TEST_F(RemoteConfigTest, ASheetThatFailsToArriveIsFetchedAgain) {
     Start();
     EXPECT_EQ(speed, 2);
     EXPECT_THAT(host.TakeRequests(), ElementsAre(kCloud + "SpeedUp.json", kCloud + "index.json"));
+
+    Files::Replace(folder / "data/RemoteConfigModel/Cache/3/SpeedUp.json", "[{");  // damaged on the device
+    Start();
+    EXPECT_EQ(speed, 2);
 }
 
 TEST_F(RemoteConfigTest, ABadSheetNeverStopsTheStart) {
