@@ -64,20 +64,29 @@ struct AccountsAtHomeTest : testing::Test, IAccountMergeHandler {
 }  // namespace
 
 // The server is asked only when the game runs already.
-TEST_F(AccountsAtHomeTest, EndlessLivesOutliveAWrongClock) {
+TEST_F(AccountsAtHomeTest, EndlessLivesAndASeasonOutliveAWrongClock) {
     constexpr double kHours = 3600, kNow = 0;
-    for (const auto& [given, later] :
-         {std::pair(2 * kHours, 2 * kHours), {2 * kHours, kNow}, {-2 * kHours, kNow}, {kNow, -24 * kHours}}) {
+    for (const auto& [given, later] : {std::pair(2 * kHours, 2 * kHours),
+                                       {2 * kHours, kNow},
+                                       {-2 * kHours, kNow},
+                                       {kNow, -24 * kHours},
+                                       {kNow, 9600 * kHours}}) {
         const TemporaryFolder folder;
         const double now = double(::time(nullptr));
         {
             Phone phone(folder, now + given);
             phone.PassUntilLoggedIn();
             ServiceLocator::GetService<LivesSystem>()->SetInfiniteLives(3600);
+            phone.Player().PlayerProgressionData().SetCurrentLevel(15);
+            SeasonPassData& season = ServiceLocator::GetService<SeasonPassSystem>()->Data();
+            season.OnSeasonPassStart(14, -1, 30);
+            season.AddRewardMilestone(3);
             phone.Quit();
         }
-        const Phone phone(folder, now + later + 60);
+        Phone phone(folder, now + later + 60);
+        phone.PassUntilLoggedIn();
         EXPECT_TRUE(ServiceLocator::GetService<LivesSystem>()->HasInfiniteLives()) << given << " " << later;
+        EXPECT_TRUE(ServiceLocator::GetService<SeasonPassSystem>()->IsSeasonPassAvailable()) << given << " " << later;
     }
 }
 

@@ -93,7 +93,7 @@ void PreLevelBoostersInventory::UpdateInfiniteBoosters() {
     const std::int64_t now = GameTime::CurrentGameTimeTimestamp();
     for (const auto& booster : _boosterInventory) {
         booster->FollowClock(now);
-        if (booster->IsInfinite() && booster->EndOfInfinitePreboosterTimeStampSeconds() <= now)
+        if (booster->IsInfinite() && GameTime::HasPassed(booster->EndOfInfinitePreboosterTimeStampSeconds()))
             booster->DisableInfinite();
     }
 }

@@ -42,4 +42,9 @@ bool GameTime::FollowClock(std::int64_t now, std::int64_t& beginning, std::int64
 void GameTime::UpdateTime(const DateTime& gameTime, double timeSinceSturtup) {
     gameTimeCountStart = gameTime;
     countStartTimestamp = timeSinceSturtup;
+    awaitsServerUntil = 0;
 }
+
+bool GameTime::HasPassed(std::int64_t end) { return end <= CurrentGameTimeTimestamp() && !IsServerAwaited(); }
+bool GameTime::IsServerAwaited() { return Clock::RealSinceStart() < awaitsServerUntil; }
+void GameTime::AwaitServer(double longest) { awaitsServerUntil = Clock::RealSinceStart() + longest; }

@@ -15,6 +15,12 @@ public:
     static void RememberServerTime();
     static void UpdateTime(const DateTime& gameTime, double timeSinceSturtup);
 
+    // Whether that time is over, so that what ends with it may be taken away. While the game server is being asked what
+    // time it is, none is: the device's clock may be far ahead.
+    static bool HasPassed(std::int64_t end);
+    static bool IsServerAwaited();
+    static void AwaitServer(double longest);  // seconds
+
     // What lasts an hour lasts an hour: if the clock was set back since the beginning, both move along, by `setBack` in
     // all. They return when it is right again, as after an empty battery. Whether they have moved.
     static bool FollowClock(std::int64_t now, std::int64_t& beginning, std::int64_t& end, std::int64_t& setBack);
@@ -22,4 +28,5 @@ public:
 private:
     static inline DateTime gameTimeCountStart;
     static inline double countStartTimestamp = 0;
+    static inline double awaitsServerUntil = 0;
 };

@@ -108,7 +108,8 @@ void LivesSystem::SeasonPassChanged(bool isPurchased) {
 
 void LivesSystem::UpdateSystem() {
     Data().FollowClock(Now());
-    if (HasInfiniteLives() && Now() >= Data().EndOfInfiniteLivesTimeStampSeconds()) Data().DisableInfiniteLives();
+    if (HasInfiniteLives() && GameTime::HasPassed(Data().EndOfInfiniteLivesTimeStampSeconds()))
+        Data().DisableInfiniteLives();
     if (!HasMaxLives()) GiveLivesByTime();
 }
 

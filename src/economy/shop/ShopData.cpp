@@ -4,8 +4,7 @@
 #include "economy/shop/ProductPackageDefinition.h"
 
 bool Offer::Expired() const {
-    const bool isLate = expiryTimeStampSecs > 0 && expiryTimeStampSecs <= GameTime::CurrentGameTimeTimestamp();
-    return isLate || amount == 0;
+    return amount == 0 || (expiryTimeStampSecs > 0 && GameTime::HasPassed(expiryTimeStampSecs));
 }
 
 void ShopData::AddProductAsBought(std::string_view packageId, std::string_view productId) {

@@ -11,7 +11,7 @@ bool SeasonPassCommands::CanExecute() {
     if (data.WaitsForWelcome()) return false;
     const bool hasToPay = data.NeedsToGiveRewardAfterSeasonEnds() || data.SeasonNeedsToFinish();
     if (data.Expired() && hasToPay) return _seasonEnd = true;
-    if (!isAvailable) return false;
+    if (!isAvailable || data.GetRemainingTime() == 0) return false;
     const int day = data.NextDayToShowGameNotification();
     _daysLeftNotification = int(data.GetRemainingTime() / TimeUtils::SecondsInADay);
     return _needsToShowNotification = day != -1 && day >= _daysLeftNotification;

@@ -21,7 +21,7 @@ void SeasonPassData::SetSeasonPassCompletedCount(int count) {
 
 // --- its time
 
-bool SeasonPassData::Expired() const { return _expiryTimeStampSecs <= 0 || _expiryTimeStampSecs <= Now(); }
+bool SeasonPassData::Expired() const { return _expiryTimeStampSecs <= 0 || GameTime::HasPassed(_expiryTimeStampSecs); }
 std::int64_t SeasonPassData::GetRemainingTime() const {
     return std::max<std::int64_t>(0, _expiryTimeStampSecs - Now());
 }

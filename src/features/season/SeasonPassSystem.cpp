@@ -76,7 +76,12 @@ void SeasonPassSystem::OnLogInGame() {
 }
 
 void SeasonPassSystem::UpdateSystem() {
-    if (_settings) KeepWithinItsLength();
+    if (!_settings) return;
+    KeepWithinItsLength();
+    const bool wasAwaited = std::exchange(_isTimeAwaited, GameTime::IsServerAwaited());
+    if (!wasAwaited || _isTimeAwaited || _data->ExpiryTimeStampSecs() <= 0 || !_data->Expired()) return;
+    InitSeasonPassState();  // only now it is sure that it was over while the game was closed
+    UpdateMetaLoop();
 }
 
 void SeasonPassSystem::_OnApplicationFocus(bool hasFocus) {

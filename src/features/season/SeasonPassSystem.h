@@ -199,7 +199,7 @@ private:
 
     Reactive<SeasonPassState> _seasonPassState;
     SeasonPassState _stateBeforeStartSeason{};
-    bool _seasonNeedsToStart = false;
+    bool _seasonNeedsToStart = false, _isTimeAwaited = false;
     Callback _onRewardsGiven, _rewardsEndFinished;
     Ref<MainScreen> _endShownOver;  // while a season's end is being shown
     std::vector<Callback> _onSeasonEnded;

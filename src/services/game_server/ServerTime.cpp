@@ -2,7 +2,7 @@
 
 #include "core/time/GameTime.h"
 #include "engine/assets/Assets.h"
-#include "engine/streams/Timers.h"
+#include "engine/assets/Web.h"
 #include "services/game_server/NakamaServer.h"
 
 REGISTER_ASSET(ServerTime);
@@ -17,10 +17,11 @@ bool IsPlausible(std::int64_t unixSeconds) {
 void ServerTime::OnNakamaStarted() {
     IsTimeSynced.Set(false);
     GameTime::ResetTime();
-    _check = Timers::Every(1, [this] {
+    if (Web::IsReachable()) GameTime::AwaitServer(NakamaClient::kTimeout);
+    _check = nakama->isUserAuthenticated.Subscribe([this] {
         if (!nakama->isUserAuthenticated.Get()) return;
-        _check.End();
         Sync();
+        _check.End();
     });
 }
 

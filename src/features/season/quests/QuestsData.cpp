@@ -24,6 +24,7 @@ void QuestsData::KeepWithin(int length) {
 }
 
 std::int64_t QuestsData::GetRemainingTime() const { return _expiracyTime - GameTime::CurrentGameTimeTimestamp(); }
+bool QuestsData::Expired() const { return GameTime::HasPassed(_expiracyTime); }
 
 void QuestsData::InternalReset() {
     ForgetAllData();

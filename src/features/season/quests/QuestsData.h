@@ -38,7 +38,7 @@ public:
     void SetExpiracyTime(std::int64_t time);
     void KeepWithin(int length);            // they last no longer because the clock was ahead
     std::int64_t GetRemainingTime() const;  // below 0 after its end
-    bool Expired() const { return GetRemainingTime() < 0; }
+    bool Expired() const;
 
     // --- what waits behind all of them
     bool ClaimedFinalReward() const { return _claimedFinalReward; }
