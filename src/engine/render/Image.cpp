@@ -1,6 +1,7 @@
 #include "engine/render/Image.h"
 
-#include <SDL_image.h>
+#include <png.h>
+#include <webp/decode.h>
 
 #include <cstring>
 
@@ -23,6 +24,30 @@ std::optional<Vec2Int> SizeOfWebp(std::string_view file) {
     const std::uint32_t bits = Three(bytes + 21) | std::uint32_t(bytes[24]) << 24;
     return Vec2Int(int(bits & 0x3FFF) + 1, int(bits >> 14 & 0x3FFF) + 1);
 }
+
+bool IsPng(std::string_view file) { return file.starts_with("\x89PNG"); }
+
+bool ReadPng(std::string_view file, Image& image) {
+    png_image png{.version = PNG_IMAGE_VERSION};
+    if (!png_image_begin_read_from_memory(&png, file.data(), file.size()) || int(png.width) != image.width ||
+        int(png.height) != image.height) {
+        png_image_free(&png);
+        return false;
+    }
+    png.format = PNG_FORMAT_RGBA;
+    png.flags |= PNG_IMAGE_FLAG_16BIT_sRGB;
+    return png_image_finish_read(&png, nullptr, image.pixels.data(), -image.width * 4, nullptr) != 0;
+}
+
+bool ReadWebp(std::string_view file, Image& image) {
+    WebPDecoderConfig wanted;
+    if (!WebPInitDecoderConfig(&wanted)) return false;
+    wanted.options.flip = 1;
+    wanted.output.colorspace = MODE_RGBA;
+    wanted.output.is_external_memory = 1;
+    wanted.output.u.RGBA = {image.pixels.data(), image.width * 4, image.pixels.size()};
+    return WebPDecode(reinterpret_cast<const std::uint8_t*>(file.data()), file.size(), &wanted) == VP8_STATUS_OK;
+}
 }  // namespace
 
 Image Image::Blank(int width, int height) {
@@ -33,7 +58,7 @@ std::optional<Vec2Int> Image::SizeOf(std::string_view file) {
     if (file.size() < 30) return std::nullopt;
     std::optional<Vec2Int> size;
     const auto* bytes = reinterpret_cast<const unsigned char*>(file.data());
-    if (file.starts_with("\x89PNG"))
+    if (IsPng(file))
         size = Vec2Int(BigEndian(bytes + 16), BigEndian(bytes + 20));
     else if (file.starts_with("RIFF") && file.substr(8, 4) == "WEBP")
         size = SizeOfWebp(file);
@@ -42,18 +67,10 @@ std::optional<Vec2Int> Image::SizeOf(std::string_view file) {
 }
 
 std::optional<Image> Image::Decode(std::string_view file) {
-    if (!SizeOf(file)) return std::nullopt;
-    SDL_Surface* read = IMG_Load_RW(SDL_RWFromConstMem(file.data(), int(file.size())), 1);
-    SDL_Surface* surface = read ? SDL_ConvertSurfaceFormat(read, SDL_PIXELFORMAT_RGBA32, 0) : nullptr;
-    SDL_FreeSurface(read);
-    if (!surface) return std::nullopt;
-
-    Image image = Blank(surface->w, surface->h);
-    for (int y = 0; y < image.height; ++y)
-        std::memcpy(image.At(0, image.height - 1 - y),
-                    static_cast<char*>(surface->pixels) + std::size_t(y) * surface->pitch,
-                    std::size_t(image.width) * 4);
-    SDL_FreeSurface(surface);
+    const auto size = SizeOf(file);
+    if (!size) return std::nullopt;
+    Image image = Blank(size->x, size->y);
+    if (!(IsPng(file) ? ReadPng(file, image) : ReadWebp(file, image))) return std::nullopt;
     return image;
 }
 
@@ -106,11 +123,11 @@ void Image::Unpremultiply() {
 
 bool Image::WritePng(const std::filesystem::path& file) const {
     if (pixels.empty()) return false;
-    Image flipped = Flipped();
-    SDL_Surface* surface =
-        SDL_CreateRGBSurfaceWithFormatFrom(flipped.pixels.data(), width, height, 32, width * 4, SDL_PIXELFORMAT_RGBA32);
-    const bool isWritten = surface && IMG_SavePNG(surface, file.string().c_str()) == 0;
-    SDL_FreeSurface(surface);
-    if (!isWritten) Log::Error(fmt::format("can't write the picture {}: {}", file.string(), SDL_GetError()));
-    return isWritten;
+    png_image png{.version = PNG_IMAGE_VERSION,
+                  .width = png_uint_32(width),
+                  .height = png_uint_32(height),
+                  .format = PNG_FORMAT_RGBA};
+    if (png_image_write_to_file(&png, file.c_str(), 0, pixels.data(), -width * 4, nullptr)) return true;
+    Log::Error(fmt::format("can't write the picture {}: {}", file.string(), png.message));
+    return false;
 }

@@ -1,7 +1,5 @@
 #include "engine/render/gpu/PictureReader.h"
 
-#include <SDL_image.h>
-
 #include <atomic>
 
 #include "engine/base/Worker.h"
@@ -37,9 +35,7 @@ struct PictureReader::Reading {
 };
 
 PictureReader::Ticket PictureReader::Start(std::string file) {
-    static Worker& worker = *new Worker;                                // it may still read while the program ends
-    static const int formats = IMG_Init(IMG_INIT_PNG | IMG_INIT_WEBP);  // not by two threads at once
-    if (!formats) return nullptr;
+    static Worker& worker = *new Worker;  // it may still read while the program ends
     auto reading = std::make_shared<Reading>();
     reading->file = std::move(file);
     worker.Do([reading] {
