@@ -62,3 +62,5 @@ public:
 
 #define UNTIL(what, isSo) [[maybe_unused]] static const bool isCondition##isSo = ScriptTopics::AddCondition(what, isSo)
 #define SHOW(what, describe) [[maybe_unused]] static const bool isView##describe = ScriptTopics::AddView(what, describe)
+#define CHEAT_SHOW(what, describe) \
+    [[maybe_unused]] static const bool isView##describe = DEBUG_BUILD && ScriptTopics::AddView(what, describe)

@@ -61,5 +61,5 @@ json::value DescribeOptions() {
 
 CHEAT_COMMAND("option", "PANEL NAME [VALUE]", UseOption);
 CHEAT_COMMAND("do", "PANEL NAME", PressOption);
-SHOW("options", DescribeOptions);
+CHEAT_SHOW("options", DescribeOptions);
 }  // namespace
