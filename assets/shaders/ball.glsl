@@ -69,7 +69,8 @@ float Label(vec2 p, float level) {
     float index = floor(number.x + 0.5);
     vec2 inside = clamp(p, 0.02, 0.98);
     float field = textureLod(_Labels, (vec2(mod(index, 8.0), floor(index / 8.0)) + inside) / cells, level).r;
-    return index > 0.5 && index < cells.x * cells.y && inside == p ? (field - 0.5) * 16.0 / 96.0 * 2.0 * kLabelSize : -1.0;
+    bool isInside = index > 0.5 && index < cells.x * cells.y && inside == p;
+    return isInside ? (field - 0.5) * 16.0 / 96.0 * 2.0 * kLabelSize : -1.0;
 }
 
 void main() {

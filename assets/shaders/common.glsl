@@ -9,7 +9,9 @@ const mediump vec3 kShade = vec3(0.2, 0.13, 0.08);   // on the board behind what
 mediump float Grey(mediump vec3 color) { return dot(color, vec3(0.3, 0.59, 0.11)); }
 
 // Colour ramps show steps on a phone; less than one step of noise hides them.
-mediump float Grain() { return (fract(52.9829189 * fract(dot(gl_FragCoord.xy, vec2(0.06711056, 0.00583715)))) - 0.5) / 255.0; }
+mediump float Grain() {
+    return (fract(52.9829189 * fract(dot(gl_FragCoord.xy, vec2(0.06711056, 0.00583715)))) - 0.5) / 255.0;
+}
 
 // Towards white, and grey above a height of the world, as boards do when they are lost. Of colours that are
 // premultiplied by how solid they are.

@@ -1,5 +1,5 @@
-// A solid thing in soft daylight, with a sheen and a brighter rim. With SHADES its picture holds several, one beside the
-// other, and an offset leads from the first to the others.
+// A solid thing in soft daylight, with a sheen and a brighter rim. With SHADES its picture holds several, one beside
+// the other, and an offset leads from the first to the others.
 between vec2 uv;
 between vec3 normal, place;
 between mediump vec4 tint, emission, shine;

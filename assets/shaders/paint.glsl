@@ -1,5 +1,6 @@
 // Everything flat: pictures, letters, rounded boxes and bands. Each is a program of its own, so that no pixel pays for
-// the others; few of each between each other are drawn by a mixed one, which tells them apart by look.w. A picture's border is its own light, its shape how far it has faded.
+// the others; few of each between each other are drawn by a mixed one, which tells them apart by look.w. A picture's
+// border is its own light, its shape how far it has faded.
 #ifdef MIXED
 #define PICTURE
 #define LETTER

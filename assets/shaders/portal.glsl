@@ -1,5 +1,5 @@
-// A whirl in a ring, seen from the side, with its light rising out of it. Of the two pictures of a portal one lies behind
-// the balls and one, with PART 1, before them: the near half of the ring.
+// A whirl in a ring, seen from the side, with its light rising out of it. Of the two pictures of a portal one lies
+// behind the balls and one, with PART 1, before them: the near half of the ring.
 between vec2 at;
 between mediump vec4 tint, glow;
 flat between vec2 kind;  // grey, and whether it is the near half

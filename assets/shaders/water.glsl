@@ -18,7 +18,9 @@ void main() {
     gl_Position = uViewProjection * vec4(ToWorld(aPosition), 1);
 }
 #else
-float Wave(float x, float pace) { return sin(x * waves.w + passed * pace) + 0.5 * sin(x * waves.w * 1.7 - passed * pace * 1.3 + 1.0); }
+float Wave(float x, float pace) {
+    return sin(x * waves.w + passed * pace) + 0.5 * sin(x * waves.w * 1.7 - passed * pace * 1.3 + 1.0);
+}
 
 void main() {
     float step = max(length(vec2(dFdx(at.y), dFdy(at.y))), 1e-5);
