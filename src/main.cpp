@@ -75,7 +75,12 @@ int main(int count, char** words) {
         std::cerr << "the game can't start without its assets, which belong in " << options.engine.assets << std::endl;
         return 1;
     }
-    if (!options.engine.isHeadless && !OpenWindow()) return 1;
+    if (!options.engine.isHeadless && !OpenWindow()) {
+        const std::string missing = "Merge Ball needs a screen and a graphics driver that knows OpenGL ES 3.";
+        std::cerr << missing << std::endl;
+        if (options.script.empty()) Window::ShowProblem("Merge Ball", missing);  // who clicked on it sees no terminal
+        return 1;
+    }
     Game game(engine);
 
     RealTime time;

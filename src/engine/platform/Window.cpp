@@ -90,6 +90,10 @@ bool Window::Open(const std::string& title, const Vec2Int& size) {
     return true;
 }
 
+void Window::ShowProblem(const std::string& title, const std::string& text) {
+    SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, title.c_str(), text.c_str(), nullptr);
+}
+
 void Window::Close() {
     LoseContext();
     if (shown.window) SDL_DestroyWindow(shown.window);

@@ -11,6 +11,7 @@ class Window {
 public:
     static bool Open(const std::string& title,
                      const Vec2Int& size);  // false, with the reason in the log, without a display
+    static void ShowProblem(const std::string& title, const std::string& text);  // takes no graphics driver
     static void Close();
     static bool IsOpen();
     static void SetIcon(const Image& icon);
