@@ -12,22 +12,23 @@ std::string AppleAuthProvider::Identity() const { return DEBUG_BUILD ? TestLogin
 bool AuthProvider::IsSupported() const { return nakama.Client() && !Identity().empty(); }
 
 void AuthProvider::OnSession(const NakamaSession& session) {
-    const auto isOwn = [prefix = Prefix()](const std::string& login) { return login.starts_with(prefix); };
-    isProviderLinked.Set(!Preferences::Has(LoggedOutKey()) && std::ranges::any_of(session.Logins(), isOwn));
+    isProviderLinked.Set(std::ranges::any_of(session.Logins(), [prefix = Prefix()](const std::string& login) {
+        return login.starts_with(prefix) && !Preferences::Has(LoggedOutKey(login));
+    }));
 }
 
 Task<LinkResult> AuthProvider::Link() {
     if (!IsSupported()) co_return LinkResult::Fail;
-    Preferences::Delete(LoggedOutKey());
+    std::optional<NakamaSession> owner;
     try {
-        const NakamaSession owner = co_await Authenticate();
-        if (owner.userId != nakama.UserId()) co_return LinkResult::AnotherAccountAlreadyExists;
-        nakama.SetSession(owner);
-        co_return LinkResult::Success;
+        owner = co_await Authenticate();
     } catch (const NakamaError& error) {
         if (error.code != NakamaError::NotFound) throw;
     }
-    nakama.SetSession(co_await nakama.Request(&NakamaClient::Link, Login()));
+    Preferences::Delete(LoggedOutKey(Login()));
+    if (!owner) owner = co_await nakama.Request(&NakamaClient::Link, Login());
+    if (owner->userId != nakama.UserId()) co_return LinkResult::AnotherAccountAlreadyExists;
+    nakama.SetSession(*owner);
     co_return LinkResult::Success;
 }
 
@@ -35,13 +36,15 @@ Task<LinkResult> AuthProvider::Link() {
 Task<bool> AuthProvider::Unlink() {
     try {
         nakama.SetSession(co_await nakama.Request(&NakamaClient::Refresh));  // another device may have taken it off
-        if (nakama.HasOtherDevices()) {
-            Preferences::SetInt(LoggedOutKey(), 1);
-            isProviderLinked.Set(false);
-            co_return true;
+        const bool isShared = nakama.HasOtherDevices();
+        for (const std::string& login : nakama.Session().Logins()) {
+            if (!login.starts_with(Prefix())) continue;
+            if (isShared)
+                Preferences::SetInt(LoggedOutKey(login), 1);
+            else
+                nakama.SetSession(co_await nakama.Request(&NakamaClient::Unlink, login));
         }
-        for (const std::string& login : nakama.Session().Logins())
-            if (login.starts_with(Prefix())) nakama.SetSession(co_await nakama.Request(&NakamaClient::Unlink, login));
+        isProviderLinked.Set(false);
         co_return true;
     } catch (const NakamaError& error) {
         NakamaLog::Problem("The login isn't unlinked: ", error);

@@ -44,7 +44,7 @@ protected:
 private:
     std::string Login() const { return Prefix() + Identity(); }
     std::string Prefix() const { return _name + ":"; }
-    std::string LoggedOutKey() const { return "game_server.logged_out." + _name; }
+    static std::string LoggedOutKey(const std::string& login) { return "game_server.logged_out." + login; }
 
     std::string _name;
 };
