@@ -117,6 +117,26 @@ TEST_F(AccountsAtHomeTest, WhoLogsOutOnOnePhoneStaysLoggedInOnHisOthers) {
     EXPECT_EQ(phone.Coins().Coins(), 100);
 }
 
+TEST_F(AccountsAtHomeTest, WhoLogsInWhereSomebodyElseHasLoggedOutLeavesHisAccountAlone) {
+    LinkBoth(5000);
+    TemporaryFolder brothers;
+    std::string brothersAccount;
+    for (const TemporaryFolder* folder : {&brothers, &first}) {
+        Phone phone(*folder);
+        phone.PassUntilLoggedIn();
+        const Task<bool> loggingOut = phone.Facebook().Unlink();
+        phone.PassUntil([&loggingOut] { return loggingOut.IsFinished(); });
+        TestLogins::Find()->facebook = "brother";
+        phone.LinkFacebook(*this);
+        EXPECT_TRUE(phone.Facebook().IsProviderLinked().Get());
+        brothersAccount = phone.Server().UserId();
+        phone.Quit();
+    }
+    Phone phone(second);
+    phone.PassUntilLoggedIn();
+    EXPECT_NE(phone.Server().UserId(), brothersAccount);
+}
+
 TEST_F(AccountsAtHomeTest, WhatTwoPhonesGotApartAddsUp) {
     LinkBoth(100);
     const auto get = [](Phone& phone, int coins, int boosters) {

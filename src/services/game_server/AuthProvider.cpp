@@ -26,10 +26,20 @@ Task<LinkResult> AuthProvider::Link() {
         if (error.code != NakamaError::NotFound) throw;
     }
     Preferences::Delete(LoggedOutKey(Login()));
-    if (!owner) owner = co_await nakama.Request(&NakamaClient::Link, Login());
+    if (!owner) {
+        co_await LeaveFormerPlayer();
+        owner = co_await nakama.Request(&NakamaClient::Link, Login());
+    }
     if (owner->userId != nakama.UserId()) co_return LinkResult::AnotherAccountAlreadyExists;
     nakama.SetSession(*owner);
     co_return LinkResult::Success;
+}
+
+// Another login of the same kind is somebody else's: both would share one account from now on, with no way out of it.
+Task<> AuthProvider::LeaveFormerPlayer() {
+    const auto isOfThisKind = [prefix = Prefix()](const std::string& login) { return login.starts_with(prefix); };
+    if (nakama.HasOtherDevices() && std::ranges::any_of(nakama.Session().Logins(), isOfThisKind))
+        co_await nakama.LeaveOtherDevices();
 }
 
 // The login stays with the player's other devices: it may be all that leads him back to his account if he loses them.

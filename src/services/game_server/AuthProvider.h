@@ -32,6 +32,7 @@ public:
     Task<LinkResult> Link();
     Task<bool> Unlink();                 // whether this device is logged out now
     Task<NakamaSession> Authenticate();  // to the account that it belongs to
+    Task<> LeaveFormerPlayer();          // who has logged out on this device, but not on his others
 
     void OnSession(const NakamaSession& session);
 

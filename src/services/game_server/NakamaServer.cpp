@@ -7,6 +7,7 @@
 #include "engine/assets/Preferences.h"
 #include "services/game_server/NakamaConstants.h"
 #include "services/game_server/storage/NakamaStorageService.h"
+#include "services/sdk/analytics/AnalyticsChannels.h"
 
 REGISTER_ASSET(ServerEnvironments);
 REGISTER_ASSET(NakamaServer);
@@ -103,7 +104,8 @@ Task<> NakamaServer::Login() {
             if (error.IsUnreachable()) throw;
         }
     }
-    if (session.userId.empty()) session = co_await _client->AuthenticateDevice(DeviceId());
+    const bool isInAccount = std::ranges::count(session.deviceIds, DeviceId());
+    if (!isInAccount) session = co_await _client->AuthenticateDevice(DeviceId());
     SetSession(std::move(session));
     TellAuthenticated();
 }
@@ -124,6 +126,12 @@ bool NakamaServer::HasOtherDevices() const {
     return std::ranges::any_of(_session.deviceIds, [own = DeviceId()](const std::string& id) {
         return id != own && id.find(':') == std::string::npos;  // else it is a login
     });
+}
+
+Task<> NakamaServer::LeaveOtherDevices() {
+    co_await UnlinkTamberId(AnalyticsUserIdHelper::GetUserId());
+    co_await Request(&NakamaClient::Unlink, DeviceId());
+    co_await Authenticate();
 }
 
 Task<> NakamaServer::LinkTamberId(std::string id) { return CallWithTamberId("link_analytics_id", std::move(id)); }
@@ -147,6 +155,7 @@ Task<bool> NakamaServer::LinkProvider(AuthProvider& provider, IAccountMergeHandl
             const NakamaSession other = co_await provider.Authenticate();
             const AccountMergeOption option = co_await mergeHandler.MergeAccounts(_session, other);
             if (option == AccountMergeOption::Cancel) co_return false;
+            co_await provider.LeaveFormerPlayer();
             const bool keepsCurrent = option == AccountMergeOption::KeepCurrent;
             co_await Merge(keepsCurrent ? _session : other, keepsCurrent ? other : _session);
         } else {
