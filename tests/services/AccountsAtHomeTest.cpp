@@ -8,9 +8,12 @@
 #include "economy/shop/purchases/PurchaseSystem.h"
 #include "engine/assets/Web.h"
 #include "engine/ui/Interface.h"
+#include "features/events/duels/DuelsData.h"
+#include "features/events/duels/DuelsFeature.h"
 #include "features/season/SeasonPassData.h"
 #include "features/season/SeasonPassSystem.h"
 #include "features/season/piggy_bank/PiggyBankData.h"
+#include "game/features/FeaturesSystem.h"
 #include "level/data/PlayerProgressionData.h"
 #include "level/flow/states/PlayingState.h"
 #include "services/game_server/NakamaServerSystem.h"
@@ -18,6 +21,7 @@
 #include "tests/RunningGame.h"
 #include "tests/city/KnownCity.h"
 #include "tests/services/LocalGameServer.h"
+#include "tutorials/TutorialSystem.h"
 #include "ui/settings/JourneySettingsController.h"
 
 namespace {
@@ -88,6 +92,28 @@ TEST_F(AccountsAtHomeTest, EndlessLivesAndASeasonOutliveAWrongClock) {
         EXPECT_TRUE(ServiceLocator::GetService<LivesSystem>()->HasInfiniteLives()) << given << " " << later;
         EXPECT_TRUE(ServiceLocator::GetService<SeasonPassSystem>()->IsSeasonPassAvailable()) << given << " " << later;
     }
+}
+
+// The first answer is lost, so that he is in his city before it is known what time it is.
+TEST_F(AccountsAtHomeTest, AClockThatIsAheadLosesNoDuel) {
+    const auto duels = [] { return ServiceLocator::GetService<FeaturesSystem>()->GetFeature<DuelsFeature>(); };
+    const double now = double(::time(nullptr));
+    {
+        Phone phone(first, now);
+        phone.PassUntilLoggedIn();
+        phone.Player().PlayerProgressionData().SetCurrentLevel(19);
+        KnowCity();
+        ServiceLocator::GetService<TutorialSystem>()->FinishTutorial("DuelsTutorial");
+        duels()->StartNewEvent();
+        phone.Quit();
+    }
+    server.answersToLose = 1;
+    Phone phone(first, now + 400 * 86400);
+    phone.PassUntil([] { return Interface::Click("Player").empty(); });
+    phone.PassUntilLoggedIn();
+    phone.PassSeconds(5);
+    EXPECT_TRUE(duels()->Data().IsEventHasStarted());
+    EXPECT_NEAR(duels()->Data().GetTurnRemainingTime(), 8 * 3600, 60);
 }
 
 // All stay in one account: what is spent meanwhile doesn't come back with the next login.

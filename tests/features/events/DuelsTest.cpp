@@ -202,6 +202,23 @@ TEST_F(DuelsTest, LetNobodyWaitForAClockThatWasAhead) {
     Clock::FixLocalOffset(0);
 }
 
+TEST_F(DuelsTest, GoOnWhenAClockThatAnEmptyBatterySetBackIsRightAgain) {
+    constexpr double kNow = 1700000000, kYear = 365 * 86400;
+    {
+        RunningGame game(folder.path, kNow);
+        Watch(game, 5);
+        Duel().AddExtraTime(int(2 * kHour));  // bought
+        game.Quit();
+    }
+    for (const auto& [start, left] : {std::pair(kNow - kYear, 10), {kNow + kHour, 9}}) {
+        RunningGame game(folder.path, start);
+        game.PassSeconds(5);
+        EXPECT_TRUE(Duel().IsEventHasStarted());
+        EXPECT_EQ(std::round(Duel().GetTurnRemainingTime() / kHour), left);
+        game.Quit();
+    }
+}
+
 // In the middle of each of their shows.
 TEST_F(DuelsTest, LeaveTheMainScreenFreeWhenTheyAreSwitchedOff) {
     RunningGame game(folder.path);

@@ -5,7 +5,7 @@
 
 namespace {
 std::int64_t Now() { return GameTime::CurrentGameTimeTimestamp(); }
-bool HasPassed(std::int64_t time) { return time <= 0 || time <= Now(); }
+bool HasPassed(std::int64_t time) { return time <= 0 || GameTime::HasPassed(time); }
 int SecondsUntil(std::int64_t time) { return int(std::max<std::int64_t>(time - Now(), 0)); }
 }  // namespace
 
@@ -18,11 +18,13 @@ bool DuelsData::IsTimeBetweenEventsExpired() const { return HasPassed(_timeBetwe
 void DuelsData::StartEvent() {
     Change(_isEventHasStarted, true);
     Change(_isEventAvailable, true);
-    Change(_turnExpirationTimeStampSecs, Now() + _turnTime);
+    SetEventTurn(IsPlayerTurn());
 }
 
 void DuelsData::SetEventTurn(bool isPlayerTurn) {
+    Change(_turnStartTimeStampSecs, Now());
     Change(_turnExpirationTimeStampSecs, Now() + _turnTime);
+    Change(_turnSetBackSecs, 0);
     Change(_isPlayerTurnReactive, isPlayerTurn);
 }
 
@@ -50,12 +52,12 @@ void DuelsData::AddExtraTime(int extraTimerSecs) {
     Change(_turnExpirationTimeStampSecs, _turnExpirationTimeStampSecs + extraTimerSecs);
 }
 
-// A clock that was ahead lets nobody wait for longer than he would from now on. Bought time may add up to days.
-void DuelsData::KeepWithinReach(int timeBetweenEvents) {
-    constexpr std::int64_t kMostExtraTime = 7 * 86400;
+// A clock that was ahead lets nobody wait for the next duel for longer than he would from now on.
+void DuelsData::FollowClock(int timeBetweenEvents) {
     const std::int64_t now = Now();
-    if (_turnExpirationTimeStampSecs > now + _turnTime + kMostExtraTime)
-        Change(_turnExpirationTimeStampSecs, now + _turnTime);
+    if (_isEventHasStarted &&
+        GameTime::FollowClock(now, _turnStartTimeStampSecs, _turnExpirationTimeStampSecs, _turnSetBackSecs))
+        SetDirty();
     if (_timeBetweenEventsTimeStampSecs > now + timeBetweenEvents)
         Change(_timeBetweenEventsTimeStampSecs, now + timeBetweenEvents);
 }
@@ -65,6 +67,7 @@ void DuelsData::InternalReset() {
     _duelChallengeId = -1;
     _isEventAvailable = _isEventHasStarted = _isDebugLocalNotificationsEnabled = false;
     _turnExpirationTimeStampSecs = _timeBetweenEventsTimeStampSecs = -1;
+    _turnStartTimeStampSecs = _turnSetBackSecs = 0;
     _isPlayerTurnReactive.Set(true);
 }
 

@@ -29,7 +29,7 @@ public:
     void WinTurn();                         // whoever has it
     void EndEvent(int timeBetweenEvents);   // whoever has the turn has lost
     void AddExtraTime(int extraTimerSecs);  // or takes it away
-    void KeepWithinReach(int timeBetweenEvents);
+    void FollowClock(int timeBetweenEvents);
 
     // --- for testers
     bool IsDebugLocalNotificationsEnabled() const { return _isDebugLocalNotificationsEnabled; }
@@ -41,7 +41,8 @@ public:
 
     FIELDS_OF(JsonComposedPersistentData, _duelEventIndex, _duelWinStreak, _duelChallengeId,
               _levelsAttemptsToCompleteChallenge, _isEventAvailable, _isEventHasStarted, _isPlayerTurnReactive,
-              _playerChallengeIndex, _turnExpirationTimeStampSecs, _timeBetweenEventsTimeStampSecs)
+              _playerChallengeIndex, _turnExpirationTimeStampSecs, _timeBetweenEventsTimeStampSecs, _turnStartTimeStampSecs,
+              _turnSetBackSecs)
 
 protected:
     const FieldTable& SavedFields() override { return FieldsOf(*this); }
@@ -54,6 +55,7 @@ private:
     Reactive<bool> _isPlayerTurnReactive{true};
     int _playerChallengeIndex = 0;
     std::int64_t _turnExpirationTimeStampSecs = -1, _timeBetweenEventsTimeStampSecs = -1;
+    std::int64_t _turnStartTimeStampSecs = 0, _turnSetBackSecs = 0;  // the second with the clock, since then
 
     bool _isDebugLocalNotificationsEnabled = false;
     int _turnTime = 0;

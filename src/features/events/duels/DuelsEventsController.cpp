@@ -77,8 +77,8 @@ void DuelsEventsController::WinTurnChallenge() {
     UpdateChallenge();
 }
 
-void DuelsEventsController::KeepTimesWithinReach() {
-    _data.KeepWithinReach(EventInBetweenTime());
+void DuelsEventsController::FollowClock() {
+    _data.FollowClock(EventInBetweenTime());
     _duelsOpponent->GetData().KeepWithinReach();
 }
 

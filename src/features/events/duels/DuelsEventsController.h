@@ -47,7 +47,7 @@ public:
     // --- a duel
     void SetOpponentNChallenge();  // a new one
     void WinTurnChallenge();       // whoever has the turn has done it
-    void KeepTimesWithinReach();   // when the clock has gone back
+    void FollowClock();            // when it has gone back, or is right again
     int ChallengeIndex() const;    // turns that both have completed
     const RCM_DuelsEvents& GetEvent(int duelIndex) const;
     const RCM_DuelsRewards& CurrentRewards() const { return *_currentRewards; }

@@ -48,7 +48,6 @@ void DuelsFeature::Enable() {
     _duelsOpponent = std::make_unique<FakeDuelsOpponent>(gameData);
     _persistenceDataSystem->AddAndLoadData(_duelsOpponent->Init(_eventsController->TurnDuration()));
     _eventsController->SetOpponent(*_duelsOpponent);
-    _eventsController->KeepTimesWithinReach();
 
     Disposables += _playerDataSystem->PlayerData()->PlayerProgressionData().CurrentLevelReactive().Subscribe(
         [this] { _available.Set(IsEnabled() && IsRightLevel()); });
@@ -65,6 +64,8 @@ void DuelsFeature::Disable() {
     _idleMainScreenCommandQueue->RemoveCommand(*_checkTurnsCommand);
     _available.Set(false);
 }
+
+void DuelsFeature::Update() { _eventsController->FollowClock(); }
 
 void DuelsFeature::ListenToLevels() {
     Disposables += Broker::On<LevelStartedMessage>().Subscribe([this](const LevelStartedMessage& message) {
@@ -204,7 +205,6 @@ void DuelsFeature::DEBUG_LoseTurn() const {
 bool DuelsCheckTurnsCommand::CanExecute() {
     _turnWon = _turnLost = _startNewEvent = false;
     if (!_feature.IsAvailable().Get() || !_feature.FirsFlowCompleted()) return false;
-    _feature.EventsController().KeepTimesWithinReach();
     if (_feature.Data().IsEventHasStarted()) {
         _feature.GetEventState(_turnWon, _turnLost);
         return _turnWon || _turnLost;

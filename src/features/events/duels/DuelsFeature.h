@@ -31,6 +31,7 @@ public:
 
     void Enable() override;
     void Disable() override;
+    void Update() override;
     std::shared_ptr<JsonComposedPersistentData> CreateData() const override;
     std::unique_ptr<DebugPanels::FeatureDebug> CreateDebug() override;
     void ResetDataPrebuild() override;
