@@ -8,6 +8,8 @@
 #include "economy/shop/purchases/PurchaseSystem.h"
 #include "engine/assets/Web.h"
 #include "engine/ui/Interface.h"
+#include "features/events/achievement_offer/AchievementOfferData.h"
+#include "features/events/achievement_offer/AchievementOfferFeature.h"
 #include "features/events/duels/DuelsData.h"
 #include "features/events/duels/DuelsFeature.h"
 #include "features/season/SeasonPassData.h"
@@ -95,16 +97,25 @@ TEST_F(AccountsAtHomeTest, EndlessLivesAndASeasonOutliveAWrongClock) {
 }
 
 // The first answer is lost, so that he is in his city before it is known what time it is.
-TEST_F(AccountsAtHomeTest, AClockThatIsAheadLosesNoDuel) {
-    const auto duels = [] { return ServiceLocator::GetService<FeaturesSystem>()->GetFeature<DuelsFeature>(); };
+TEST_F(AccountsAtHomeTest, AClockThatIsAheadLosesNeitherADuelNorGoldenTickets) {
+    const auto duel = []() -> DuelsFeature& {
+        return *ServiceLocator::GetService<FeaturesSystem>()->GetFeature<DuelsFeature>();
+    };
+    const auto offer = []() -> AchievementOfferData& {
+        return ServiceLocator::GetService<FeaturesSystem>()->GetFeature<AchievementOfferFeature>()->Data();
+    };
     const double now = double(::time(nullptr));
     {
         Phone phone(first, now);
         phone.PassUntilLoggedIn();
-        phone.Player().PlayerProgressionData().SetCurrentLevel(19);
+        phone.Player().PlayerProgressionData().SetCurrentLevel(25);
+        phone.Player().PiggyBankData().SetCanBeShown(true);
         KnowCity();
         ServiceLocator::GetService<TutorialSystem>()->FinishTutorial("DuelsTutorial");
-        duels()->StartNewEvent();
+        duel().StartNewEvent();
+        offer().SetNeedsToShowOnBoarding(false);
+        offer().SetTicketsToGive(offer().MaxTickets());
+        offer().GiveTickets();
         phone.Quit();
     }
     server.answersToLose = 1;
@@ -112,8 +123,9 @@ TEST_F(AccountsAtHomeTest, AClockThatIsAheadLosesNoDuel) {
     phone.PassUntil([] { return Interface::Click("Player").empty(); });
     phone.PassUntilLoggedIn();
     phone.PassSeconds(5);
-    EXPECT_TRUE(duels()->Data().IsEventHasStarted());
-    EXPECT_NEAR(duels()->Data().GetTurnRemainingTime(), 8 * 3600, 60);
+    EXPECT_TRUE(duel().Data().IsEventHasStarted());
+    EXPECT_NEAR(duel().Data().GetTurnRemainingTime(), 8 * 3600, 60);
+    EXPECT_TRUE(offer().OfferUnlocked());
 }
 
 // All stay in one account: what is spent meanwhile doesn't come back with the next login.

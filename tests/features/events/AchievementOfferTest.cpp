@@ -87,6 +87,8 @@ TEST_F(AchievementOfferTest, LastsForADayWhateverTheClocksDo) {
     Unlock();
     game.SkipSeconds(-400 * kDay);  // the clock had been ahead
     EXPECT_EQ(Data().GetRemainingTime(), kDay);
+    game.SkipSeconds(400 * kDay + 3600);  // an empty battery had set it back
+    EXPECT_EQ(Data().GetRemainingTime(), kDay - 3600);
     game.SkipSeconds(kDay);
     EXPECT_FALSE(Data().OfferUnlocked());
 

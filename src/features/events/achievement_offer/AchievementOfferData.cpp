@@ -37,9 +37,13 @@ std::int64_t AchievementOfferData::GetRemainingTime() const {
 
 void AchievementOfferData::KeepExpirationDate() {
     if (!OfferUnlocked()) return;
-    if (!HasExpirationDate() || GetRemainingTime() > _expirationTime)
-        _data.SetExpirationTime(GameTime::CurrentGameTimeTimestamp() + _expirationTime);
+    const std::int64_t now = GameTime::CurrentGameTimeTimestamp();
+    if (!HasExpirationDate()) _data.SetExpirationTime(now + _expirationTime);
+    std::int64_t start = _data._expirationTime - _expirationTime;
+    if (GameTime::FollowClock(now, start, _data._expirationTime, _data._setBack)) _data.SetDirty();
 }
+
+bool AchievementOfferData::Expired() const { return GameTime::HasPassed(_data._expirationTime); }
 
 // --- what the player has seen
 

@@ -24,8 +24,9 @@ public:
     bool OfferUnlocked();
     const Reactive<bool>& IsOfferUnlocked() const { return _isOfferUnlocked; }  // as it was when somebody last looked
     std::int64_t GetRemainingTime() const;                                      // below 0 once it has passed
+    bool Expired() const;
     bool HasExpirationDate() const { return _data._expirationTime != kNoExpiration; }
-    void KeepExpirationDate();  // an unlocked offer has one, and it isn't farther off than it ever was
+    void KeepExpirationDate();  // an unlocked offer has one, which follows the clock
     void UpdateExpirationDate(std::int64_t seconds) { _data.SetExpirationTime(_data._expirationTime + seconds); }
 
     // --- what the player has seen
@@ -45,7 +46,10 @@ protected:
 
 private:
     struct AchievementOfferPartialData : PersistentBaseData {
-        void SetExpirationTime(std::int64_t time) { Change(_expirationTime, time); }
+        void SetExpirationTime(std::int64_t time) {
+            Change(_expirationTime, time);
+            Change(_setBack, 0);
+        }
         void SetTickets(int tickets) { Change(_tickets, tickets); }
         void SetTicketsToGive(int tickets) { Change(_ticketsToGive, tickets); }
         void SetNeedsToShowOnBoarding(bool needs) { Change(_needsToShowOnBoarding, needs); }
@@ -53,10 +57,11 @@ private:
         void SetShowBadgeIf30min(bool show) { Change(_showBadgeIf30min, show); }
         void InternalReset() override;
 
-        std::int64_t _expirationTime = kNoExpiration;
+        std::int64_t _expirationTime = kNoExpiration, _setBack = 0;  // how far it was, with the clock
         int _tickets = 0, _ticketsToGive = 0;
         bool _needsToShowOnBoarding = true, _showBadgeIfNeeded = true, _showBadgeIf30min = true;
-        FIELDS(_expirationTime, _tickets, _ticketsToGive, _needsToShowOnBoarding, _showBadgeIfNeeded, _showBadgeIf30min)
+        FIELDS(_expirationTime, _tickets, _ticketsToGive, _needsToShowOnBoarding, _showBadgeIfNeeded, _showBadgeIf30min,
+               _setBack)
     };
     AchievementOfferPartialData _data;
     int _expirationTime = 0, _maxTickets = 0;  // the first in seconds

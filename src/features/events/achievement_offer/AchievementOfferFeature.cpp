@@ -86,7 +86,7 @@ void AchievementOfferFeature::ExecuteMainCommand() {
 void AchievementOfferFeature::Update() {
     if (!Data().OfferUnlocked()) return;
     Data().KeepExpirationDate();
-    if (Data().GetRemainingTime() > 0) return;
+    if (!Data().Expired()) return;
     _uiController->ResetData();
     if (auto* tooltip = _uiController->TicketTooltip()) tooltip->ForceHide();
 }
