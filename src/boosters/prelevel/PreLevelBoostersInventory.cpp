@@ -1,6 +1,5 @@
 #include "boosters/prelevel/PreLevelBoostersInventory.h"
 
-#include "core/time/GameTime.h"
 #include "economy/currencies/TransactionInfo.h"
 #include "services/tracking/GameTrackingSystem.h"
 #include "services/tracking/names/TrackingConverters.h"
@@ -29,26 +28,19 @@ void PreLevelBooster::GiveBackStake() {
     PutAtStake(0);
 }
 
-// The time of an earlier run may be over already without anybody having looked.
 void PreLevelBooster::EnableInfinitePreBooster(int duration, std::int64_t now) {
-    FollowClock(now);
-    const std::int64_t from = _isInfinite ? std::max(_endOfInfinitePreboosterTimeStampSeconds, now) : now;
-    Change(_endOfInfinitePreboosterTimeStampSeconds, from + duration);
-    Change(_infinitePreboosterGivenTimeStampSeconds, now);
+    _infiniteTime.Extend(duration, now);
+    SetDirty();
     Change(_isInfinite, true);
 }
 
-void PreLevelBooster::FollowClock(std::int64_t now) {
-    if (_isInfinite &&
-        GameTime::FollowClock(now, _infinitePreboosterGivenTimeStampSeconds, _endOfInfinitePreboosterTimeStampSeconds,
-                              _infinitePreboosterSetBackSeconds))
-        SetDirty();
+void PreLevelBooster::FollowClock() {
+    if (_infiniteTime.FollowClock()) SetDirty();
 }
 
 void PreLevelBooster::DisableInfinite() {
     Change(_isInfinite, false);
-    Change(_endOfInfinitePreboosterTimeStampSeconds, 0);
-    Change(_infinitePreboosterSetBackSeconds, 0);
+    Change(_infiniteTime, {});
 }
 
 void PreLevelBooster::InternalReset() {
@@ -90,9 +82,8 @@ std::int64_t PreLevelBoostersInventory::GetInfinitePreBoosterDurationSeconds(Pre
 }
 
 void PreLevelBoostersInventory::UpdateInfiniteBoosters() {
-    const std::int64_t now = GameTime::CurrentGameTimeTimestamp();
     for (const auto& booster : _boosterInventory) {
-        booster->FollowClock(now);
+        booster->FollowClock();
         if (booster->IsInfinite() && GameTime::HasPassed(booster->EndOfInfinitePreboosterTimeStampSeconds()))
             booster->DisableInfinite();
     }

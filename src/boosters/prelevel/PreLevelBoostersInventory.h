@@ -4,6 +4,7 @@
 
 #include "boosters/prelevel/PreLevelBoosterSettings.h"
 #include "core/persistence/ComposedPersistenceDataBase.h"
+#include "core/time/GameTime.h"
 
 enum class TransactionType;
 struct TransactionInfo;
@@ -24,25 +25,24 @@ public:
         void PutAtStake(int amount) { Change(_amountAtStake, amount); }
         void GiveBackStake();
         bool IsInfinite() const { return _isInfinite; }
-        std::int64_t EndOfInfinitePreboosterTimeStampSeconds() const {
-            return _endOfInfinitePreboosterTimeStampSeconds;
-        }
+        std::int64_t EndOfInfinitePreboosterTimeStampSeconds() const { return _infiniteTime.end; }
         void EnableInfinitePreBooster(int duration, std::int64_t now);  // adds to what is left
         void DisableInfinite();
-        void FollowClock(std::int64_t now);  // it lasts no longer because that was ahead
+        void FollowClock();
 
         void InternalReset() override;
 
-        FIELDS(_type, _amount, _amountAtStake, _isInfinite, _endOfInfinitePreboosterTimeStampSeconds,
-               _infinitePreboosterGivenTimeStampSeconds, _infinitePreboosterSetBackSeconds)
+        FIELDS(_type, _amount, _amountAtStake, _isInfinite,
+               (_infiniteTime.end, "_endOfInfinitePreboosterTimeStampSeconds"),
+               (_infiniteTime.beginning, "_infinitePreboosterGivenTimeStampSeconds"),
+               (_infiniteTime.setBack, "_infinitePreboosterSetBackSeconds"))
 
     private:
         PreLevelBoosterType _type = PreLevelBoosterDef::None;
         int _amount = 0;
         int _amountAtStake = 0;  // taken into a level where no ball was shot yet
         bool _isInfinite = false;
-        std::int64_t _endOfInfinitePreboosterTimeStampSeconds = 0, _infinitePreboosterGivenTimeStampSeconds = 0;
-        std::int64_t _infinitePreboosterSetBackSeconds = 0;  // with the clock, since then
+        GivenTime _infiniteTime;
     };
 
     static Subject<bool>& OnBoostersChanged();

@@ -31,14 +31,6 @@ void GameTime::RememberServerTime() {
     Preferences::SetText(kServerTime, std::to_string(CurrentGameTimeTimestamp()));
 }
 
-bool GameTime::FollowClock(std::int64_t now, std::int64_t& beginning, std::int64_t& end, std::int64_t& setBack) {
-    const std::int64_t move = now < beginning ? now - beginning : now >= beginning + setBack ? setBack : 0;
-    beginning += move;
-    end += move;
-    setBack -= move;
-    return move != 0;
-}
-
 void GameTime::UpdateTime(const DateTime& gameTime, double timeSinceSturtup) {
     gameTimeCountStart = gameTime;
     countStartTimestamp = timeSinceSturtup;
@@ -48,3 +40,23 @@ void GameTime::UpdateTime(const DateTime& gameTime, double timeSinceSturtup) {
 bool GameTime::HasPassed(std::int64_t end) { return end <= CurrentGameTimeTimestamp() && !IsServerAwaited(); }
 bool GameTime::IsServerAwaited() { return Clock::RealSinceStart() < awaitsServerUntil; }
 void GameTime::AwaitServer(double longest) { awaitsServerUntil = Clock::RealSinceStart() + longest; }
+
+void GivenTime::Extend(int seconds, std::int64_t now) {
+    FollowClock();
+    beginning = now;
+    end = std::max(end, now) + seconds;
+}
+
+bool GivenTime::FollowClock() {
+    const std::int64_t now = GameTime::CurrentGameTimeTimestamp();
+    const std::int64_t move = now < beginning ? now - beginning : now >= beginning + setBack ? setBack : 0;
+    beginning += move;
+    end += move;
+    setBack -= move;
+    return move != 0;
+}
+
+bool GivenTime::FollowClock(std::int64_t length) {
+    beginning = end - length;
+    return FollowClock();
+}

@@ -21,12 +21,20 @@ public:
     static bool IsServerAwaited();
     static void AwaitServer(double longest);  // seconds
 
-    // What lasts an hour lasts an hour: if the clock was set back since the beginning, both move along, by `setBack` in
-    // all. They return when it is right again, as after an empty battery. Whether they have moved.
-    static bool FollowClock(std::int64_t now, std::int64_t& beginning, std::int64_t& end, std::int64_t& setBack);
-
 private:
     static inline DateTime gameTimeCountStart;
     static inline double countStartTimestamp = 0;
     static inline double awaitsServerUntil = 0;
+};
+
+// What lasts an hour lasts an hour: endless lives, a turn, an offer. If the clock was set back since the beginning,
+// that and the end move along. They return when it is right again, as after an empty battery.
+struct GivenTime {
+    std::int64_t beginning = 0, end = 0;  // in Unix seconds
+    std::int64_t setBack = 0;             // how far both were
+
+    void Extend(int seconds, std::int64_t now);  // adds to what is left
+    bool FollowClock();                          // whether it has moved
+    bool FollowClock(std::int64_t length);       // where only the end was saved
+    bool operator==(const GivenTime&) const = default;
 };

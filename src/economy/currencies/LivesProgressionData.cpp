@@ -1,7 +1,5 @@
 #include "economy/currencies/LivesProgressionData.h"
 
-#include "core/time/GameTime.h"
-
 void LivesProgressionData::SetLives(int lives, std::int64_t lastLiveTime) {
     SetStoredLives(std::max(lives, 0));
     SetLastEarnLiveTime(lastLiveTime);
@@ -12,24 +10,18 @@ void LivesProgressionData::SpendLive(std::int64_t time) {
     SpendLive();
 }
 
-// Those of an earlier run may be over already without anybody having looked.
 void LivesProgressionData::EnableInfiniteLives(int durationSeconds, std::int64_t nowTime) {
-    FollowClock(nowTime);
-    const std::int64_t from = IsInfiniteLives() ? std::max(_endOfInfiniteLivesTimeStampSeconds, nowTime) : nowTime;
-    Change(_endOfInfiniteLivesTimeStampSeconds, from + durationSeconds);
-    Change(_infiniteLivesGivenTimeStampSeconds, nowTime);
+    _infiniteLives.Extend(durationSeconds, nowTime);
+    SetDirty();
     Change(_isInfiniteLives, true);
 }
 
-void LivesProgressionData::FollowClock(std::int64_t nowTime) {
-    if (IsInfiniteLives() && GameTime::FollowClock(nowTime, _infiniteLivesGivenTimeStampSeconds,
-                                                   _endOfInfiniteLivesTimeStampSeconds, _infiniteLivesSetBackSeconds))
-        SetDirty();
+void LivesProgressionData::FollowClock() {
+    if (_infiniteLives.FollowClock()) SetDirty();
 }
 
 void LivesProgressionData::DisableInfiniteLives() {
-    Change(_endOfInfiniteLivesTimeStampSeconds, 0);
-    Change(_infiniteLivesSetBackSeconds, 0);
+    Change(_infiniteLives, {});
     Change(_isInfiniteLives, false);
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 #include "core/persistence/PersistentBaseData.h"
+#include "core/time/GameTime.h"
 
 // The player's lives. The one that is at stake in the running level is counted apart, and is lost if the game ends
 // meanwhile.
@@ -21,22 +22,22 @@ public:
 
     bool IsInfiniteLives() const { return _isInfiniteLives.Get(); }
     const Reactive<bool>& IsInfiniteLivesReactive() const { return _isInfiniteLives; }
-    std::int64_t EndOfInfiniteLivesTimeStampSeconds() const { return _endOfInfiniteLivesTimeStampSeconds; }
+    std::int64_t EndOfInfiniteLivesTimeStampSeconds() const { return _infiniteLives.end; }
     void EnableInfiniteLives(int durationSeconds, std::int64_t nowTime);  // adds to what is left
     void DisableInfiniteLives();
-    void FollowClock(std::int64_t nowTime);  // they last no longer because it was ahead
+    void FollowClock();
 
     void InternalReset() override;
 
-    FIELDS(_lives, _lastEarnLiveTime, _isInfiniteLives, _endOfInfiniteLivesTimeStampSeconds,
-           _infiniteLivesGivenTimeStampSeconds, _infiniteLivesSetBackSeconds)
+    FIELDS(_lives, _lastEarnLiveTime, _isInfiniteLives, (_infiniteLives.end, "_endOfInfiniteLivesTimeStampSeconds"),
+           (_infiniteLives.beginning, "_infiniteLivesGivenTimeStampSeconds"),
+           (_infiniteLives.setBack, "_infiniteLivesSetBackSeconds"))
 
 private:
     int _lives;
     std::int64_t _lastEarnLiveTime = 0;  // game time from which the next life is counted
     Reactive<bool> _isInfiniteLives;
-    std::int64_t _endOfInfiniteLivesTimeStampSeconds = 0, _infiniteLivesGivenTimeStampSeconds = 0;
-    std::int64_t _infiniteLivesSetBackSeconds = 0;  // with the clock, since then
+    GivenTime _infiniteLives;
     int _initialLives;
     int _currentPlayingLive = 0;
 };

@@ -107,7 +107,7 @@ void LivesSystem::SeasonPassChanged(bool isPurchased) {
 // --- time
 
 void LivesSystem::UpdateSystem() {
-    Data().FollowClock(Now());
+    Data().FollowClock();
     if (HasInfiniteLives() && GameTime::HasPassed(Data().EndOfInfiniteLivesTimeStampSeconds()))
         Data().DisableInfiniteLives();
     if (!HasMaxLives()) GiveLivesByTime();

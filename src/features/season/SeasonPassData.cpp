@@ -1,6 +1,5 @@
 #include "features/season/SeasonPassData.h"
 
-#include "core/time/GameTime.h"
 #include "core/time/GameTimeExtension.h"
 #include "core/time/TimeUtils.h"
 
@@ -21,19 +20,13 @@ void SeasonPassData::SetSeasonPassCompletedCount(int count) {
 
 // --- its time
 
-bool SeasonPassData::Expired() const { return _expiryTimeStampSecs <= 0 || GameTime::HasPassed(_expiryTimeStampSecs); }
-std::int64_t SeasonPassData::GetRemainingTime() const {
-    return std::max<std::int64_t>(0, _expiryTimeStampSecs - Now());
-}
+bool SeasonPassData::Expired() const { return _time.end <= 0 || GameTime::HasPassed(_time.end); }
+std::int64_t SeasonPassData::GetRemainingTime() const { return std::max<std::int64_t>(0, _time.end - Now()); }
 
-void SeasonPassData::SetExpiracyTime(std::int64_t time) {
-    Change(_expiryTimeStampSecs, time);
-    Change(_setBackSecs, 0);
-}
+void SeasonPassData::SetExpiracyTime(std::int64_t time) { Change(_time, {.end = time}); }
 
 void SeasonPassData::KeepWithin(std::int64_t length) {
-    std::int64_t start = _expiryTimeStampSecs - length;
-    if (_expiryTimeStampSecs > 0 && GameTime::FollowClock(Now(), start, _expiryTimeStampSecs, _setBackSecs)) SetDirty();
+    if (_time.FollowClock(length)) SetDirty();
 }
 
 // --- from its start to its end
@@ -87,7 +80,7 @@ void SeasonPassData::ResetSeason() {
 }
 
 void SeasonPassData::OnSeasonReplaced() {
-    _needsToGiveRewardAfterSeasonEnds = _expiryTimeStampSecs > 0;
+    _needsToGiveRewardAfterSeasonEnds = _time.end > 0;
     _seasonNeedsToFinish = _waitsForWelcome = _isBankPaid = _isBoughtAtLastCall = false;
     _unpaidMilestone = -1;
     SetDirty();

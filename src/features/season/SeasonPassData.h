@@ -1,5 +1,6 @@
 #pragma once
 #include "core/persistence/JsonComposedPersistentData.h"
+#include "core/time/GameTime.h"
 
 // The player's season as it is saved: when it ends, the stars, and which tiers were reached and claimed. Before the
 // first season it counts the bars that lead there.
@@ -21,7 +22,7 @@ public:
     // --- its time
     bool Expired() const;
     std::int64_t GetRemainingTime() const;  // in seconds
-    std::int64_t ExpiryTimeStampSecs() const { return _expiryTimeStampSecs; }
+    std::int64_t ExpiryTimeStampSecs() const { return _time.end; }
     void SetExpiracyTime(std::int64_t time);
     void KeepWithin(std::int64_t length);  // it lasts no longer because the clock was ahead
 
@@ -95,9 +96,10 @@ public:
     FIELDS_OF(JsonComposedPersistentData, _isFirstTime, _needsToGiveRewardAfterSeasonEnds, _seasonNeedsToFinish,
               _seasonPassIndex, _seasonPassName, _seasonPassCompletedName, _lastGraphicStyle,
               _nextDayToShowGameNotification, _nextLocalNotificationToBeSent, _firstNotificationSent,
-              _expiryTimeStampSecs, _lastTimeLostFocus, _specialProgressBar, _starsToNextReward, _freeMilestoneRewards,
-              _premiumMilestoneRewards, _premiumBought, _premiumClaimed, _rewardsMilestoneCount, _starsEarned,
-              _waitsForWelcome, _isBankPaid, _unpaidMilestone, _isUnpaidPremium, _isBoughtAtLastCall, _setBackSecs)
+              (_time.end, "_expiryTimeStampSecs"), _lastTimeLostFocus, _specialProgressBar, _starsToNextReward,
+              _freeMilestoneRewards, _premiumMilestoneRewards, _premiumBought, _premiumClaimed, _rewardsMilestoneCount,
+              _starsEarned, _waitsForWelcome, _isBankPaid, _unpaidMilestone, _isUnpaidPremium, _isBoughtAtLastCall,
+              (_time.setBack, "_setBackSecs"))
 
 protected:
     const FieldTable& SavedFields() override { return FieldsOf(*this); }
@@ -112,7 +114,8 @@ private:
     std::string _lastGraphicStyle;
     int _nextDayToShowGameNotification = -1, _nextLocalNotificationToBeSent = 0;
     bool _firstNotificationSent = false;
-    std::int64_t _expiryTimeStampSecs = -1, _lastTimeLostFocus = -1;
+    GivenTime _time{.end = -1};
+    std::int64_t _lastTimeLostFocus = -1;
     int _specialProgressBar = 0, _starsToNextReward = 0;
     std::vector<bool> _freeMilestoneRewards, _premiumMilestoneRewards;
     Reactive<bool> _premiumBought, _premiumClaimed;
@@ -120,6 +123,5 @@ private:
     bool _waitsForWelcome = false, _isBankPaid = false;
     int _unpaidMilestone = -1;
     bool _isUnpaidPremium = false, _isBoughtAtLastCall = false;
-    std::int64_t _setBackSecs = 0;  // its end, with the clock
     Subject<> _claimsChanged;
 };

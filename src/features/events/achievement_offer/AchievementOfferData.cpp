@@ -1,7 +1,5 @@
 #include "features/events/achievement_offer/AchievementOfferData.h"
 
-#include "core/time/GameTime.h"
-
 void AchievementOfferData::AchievementOfferPartialData::InternalReset() {
     SetNeedsToShowOnBoarding(true);
     SetShowBadgeIfNeeded(true);
@@ -32,18 +30,16 @@ bool AchievementOfferData::OfferUnlocked() {
 }
 
 std::int64_t AchievementOfferData::GetRemainingTime() const {
-    return _data._expirationTime - GameTime::CurrentGameTimeTimestamp();
+    return _data._offer.end - GameTime::CurrentGameTimeTimestamp();
 }
 
 void AchievementOfferData::KeepExpirationDate() {
     if (!OfferUnlocked()) return;
-    const std::int64_t now = GameTime::CurrentGameTimeTimestamp();
-    if (!HasExpirationDate()) _data.SetExpirationTime(now + _expirationTime);
-    std::int64_t start = _data._expirationTime - _expirationTime;
-    if (GameTime::FollowClock(now, start, _data._expirationTime, _data._setBack)) _data.SetDirty();
+    if (!HasExpirationDate()) _data.SetExpirationTime(GameTime::CurrentGameTimeTimestamp() + _expirationTime);
+    if (_data._offer.FollowClock(_expirationTime)) _data.SetDirty();
 }
 
-bool AchievementOfferData::Expired() const { return GameTime::HasPassed(_data._expirationTime); }
+bool AchievementOfferData::Expired() const { return GameTime::HasPassed(_data._offer.end); }
 
 // --- what the player has seen
 

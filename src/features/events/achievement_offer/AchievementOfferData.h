@@ -1,5 +1,6 @@
 #pragma once
 #include "core/persistence/JsonComposedPersistentData.h"
+#include "core/time/GameTime.h"
 
 // The player's golden tickets, and how long the offer that they unlocked still lasts. All times are game time.
 class AchievementOfferData : public JsonComposedPersistentData {
@@ -25,9 +26,9 @@ public:
     const Reactive<bool>& IsOfferUnlocked() const { return _isOfferUnlocked; }  // as it was when somebody last looked
     std::int64_t GetRemainingTime() const;                                      // below 0 once it has passed
     bool Expired() const;
-    bool HasExpirationDate() const { return _data._expirationTime != kNoExpiration; }
+    bool HasExpirationDate() const { return _data._offer.end != kNoExpiration; }
     void KeepExpirationDate();  // an unlocked offer has one, which follows the clock
-    void UpdateExpirationDate(std::int64_t seconds) { _data.SetExpirationTime(_data._expirationTime + seconds); }
+    void UpdateExpirationDate(std::int64_t seconds) { _data.SetExpirationTime(_data._offer.end + seconds); }
 
     // --- what the player has seen
     bool NeedsToShowOnBoarding() const { return _data._needsToShowOnBoarding; }
@@ -46,10 +47,7 @@ protected:
 
 private:
     struct AchievementOfferPartialData : PersistentBaseData {
-        void SetExpirationTime(std::int64_t time) {
-            Change(_expirationTime, time);
-            Change(_setBack, 0);
-        }
+        void SetExpirationTime(std::int64_t time) { Change(_offer, {.end = time}); }
         void SetTickets(int tickets) { Change(_tickets, tickets); }
         void SetTicketsToGive(int tickets) { Change(_ticketsToGive, tickets); }
         void SetNeedsToShowOnBoarding(bool needs) { Change(_needsToShowOnBoarding, needs); }
@@ -57,11 +55,11 @@ private:
         void SetShowBadgeIf30min(bool show) { Change(_showBadgeIf30min, show); }
         void InternalReset() override;
 
-        std::int64_t _expirationTime = kNoExpiration, _setBack = 0;  // how far it was, with the clock
+        GivenTime _offer{.end = kNoExpiration};
         int _tickets = 0, _ticketsToGive = 0;
         bool _needsToShowOnBoarding = true, _showBadgeIfNeeded = true, _showBadgeIf30min = true;
-        FIELDS(_expirationTime, _tickets, _ticketsToGive, _needsToShowOnBoarding, _showBadgeIfNeeded, _showBadgeIf30min,
-               _setBack)
+        FIELDS((_offer.end, "_expirationTime"), _tickets, _ticketsToGive, _needsToShowOnBoarding, _showBadgeIfNeeded,
+               _showBadgeIf30min, (_offer.setBack, "_setBack"))
     };
     AchievementOfferPartialData _data;
     int _expirationTime = 0, _maxTickets = 0;  // the first in seconds

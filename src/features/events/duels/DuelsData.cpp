@@ -1,6 +1,5 @@
 #include "features/events/duels/DuelsData.h"
 
-#include "core/time/GameTime.h"
 #include "engine/base/Random.h"
 
 namespace {
@@ -11,8 +10,8 @@ int SecondsUntil(std::int64_t time) { return int(std::max<std::int64_t>(time - N
 
 // --- the player
 
-bool DuelsData::IsTurnExpired() const { return HasPassed(_turnExpirationTimeStampSecs); }
-int DuelsData::GetTurnRemainingTime() const { return SecondsUntil(_turnExpirationTimeStampSecs); }
+bool DuelsData::IsTurnExpired() const { return HasPassed(_turn.end); }
+int DuelsData::GetTurnRemainingTime() const { return SecondsUntil(_turn.end); }
 bool DuelsData::IsTimeBetweenEventsExpired() const { return HasPassed(_timeBetweenEventsTimeStampSecs); }
 
 void DuelsData::StartEvent() {
@@ -22,9 +21,7 @@ void DuelsData::StartEvent() {
 }
 
 void DuelsData::SetEventTurn(bool isPlayerTurn) {
-    Change(_turnStartTimeStampSecs, Now());
-    Change(_turnExpirationTimeStampSecs, Now() + _turnTime);
-    Change(_turnSetBackSecs, 0);
+    Change(_turn, {Now(), Now() + _turnTime});
     Change(_isPlayerTurnReactive, isPlayerTurn);
 }
 
@@ -43,21 +40,17 @@ void DuelsData::EndEvent(int timeBetweenEvents) {
     Change(_playerChallengeIndex, 0);
     Change(_isEventAvailable, false);
     Change(_isEventHasStarted, false);
-    Change(_turnExpirationTimeStampSecs, -1);
+    Change(_turn, kNoTurn);
     Change(_timeBetweenEventsTimeStampSecs, Now() + timeBetweenEvents);
     Change(_isPlayerTurnReactive, isWonByPlayer);
 }
 
-void DuelsData::AddExtraTime(int extraTimerSecs) {
-    Change(_turnExpirationTimeStampSecs, _turnExpirationTimeStampSecs + extraTimerSecs);
-}
+void DuelsData::AddExtraTime(int extraTimerSecs) { Change(_turn.end, _turn.end + extraTimerSecs); }
 
 // A clock that was ahead lets nobody wait for the next duel for longer than he would from now on.
 void DuelsData::FollowClock(int timeBetweenEvents) {
     const std::int64_t now = Now();
-    if (_isEventHasStarted &&
-        GameTime::FollowClock(now, _turnStartTimeStampSecs, _turnExpirationTimeStampSecs, _turnSetBackSecs))
-        SetDirty();
+    if (_turn.FollowClock()) SetDirty();
     if (_timeBetweenEventsTimeStampSecs > now + timeBetweenEvents)
         Change(_timeBetweenEventsTimeStampSecs, now + timeBetweenEvents);
 }
@@ -66,8 +59,8 @@ void DuelsData::InternalReset() {
     _duelEventIndex = _duelWinStreak = _levelsAttemptsToCompleteChallenge = _playerChallengeIndex = 0;
     _duelChallengeId = -1;
     _isEventAvailable = _isEventHasStarted = _isDebugLocalNotificationsEnabled = false;
-    _turnExpirationTimeStampSecs = _timeBetweenEventsTimeStampSecs = -1;
-    _turnStartTimeStampSecs = _turnSetBackSecs = 0;
+    _turn = kNoTurn;
+    _timeBetweenEventsTimeStampSecs = -1;
     _isPlayerTurnReactive.Set(true);
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 #include "core/persistence/JsonComposedPersistentData.h"
+#include "core/time/GameTime.h"
 
 // Where the player stands with duels: whose turn it is in the running one, until when, and how many he has won.
 class DuelsData : public JsonComposedPersistentData {
@@ -34,28 +35,30 @@ public:
     // --- for testers
     bool IsDebugLocalNotificationsEnabled() const { return _isDebugLocalNotificationsEnabled; }
     void SetDebugLocalNotificationsEnabled(bool isEnabled) { _isDebugLocalNotificationsEnabled = isEnabled; }
-    void EndTurnTime() { Change(_turnExpirationTimeStampSecs, 0); }
+    void EndTurnTime() { Change(_turn, {}); }
     void EndTimeBetweenEvents() { Change(_timeBetweenEventsTimeStampSecs, 0); }
 
     void InternalReset() override;
 
     FIELDS_OF(JsonComposedPersistentData, _duelEventIndex, _duelWinStreak, _duelChallengeId,
               _levelsAttemptsToCompleteChallenge, _isEventAvailable, _isEventHasStarted, _isPlayerTurnReactive,
-              _playerChallengeIndex, _turnExpirationTimeStampSecs, _timeBetweenEventsTimeStampSecs, _turnStartTimeStampSecs,
-              _turnSetBackSecs)
+              _playerChallengeIndex, (_turn.end, "_turnExpirationTimeStampSecs"), _timeBetweenEventsTimeStampSecs,
+              (_turn.beginning, "_turnStartTimeStampSecs"), (_turn.setBack, "_turnSetBackSecs"))
 
 protected:
     const FieldTable& SavedFields() override { return FieldsOf(*this); }
 
 private:
+    static constexpr GivenTime kNoTurn{.end = -1};
+
     int _duelEventIndex = 0, _duelWinStreak = 0;
     int _duelChallengeId = -1;
     int _levelsAttemptsToCompleteChallenge = 0;
     bool _isEventAvailable = false, _isEventHasStarted = false;
     Reactive<bool> _isPlayerTurnReactive{true};
     int _playerChallengeIndex = 0;
-    std::int64_t _turnExpirationTimeStampSecs = -1, _timeBetweenEventsTimeStampSecs = -1;
-    std::int64_t _turnStartTimeStampSecs = 0, _turnSetBackSecs = 0;  // the second with the clock, since then
+    GivenTime _turn = kNoTurn;
+    std::int64_t _timeBetweenEventsTimeStampSecs = -1;
 
     bool _isDebugLocalNotificationsEnabled = false;
     int _turnTime = 0;

@@ -1,7 +1,5 @@
 #include "features/season/quests/QuestsData.h"
 
-#include "core/time/GameTime.h"
-
 QuestData& QuestsData::AddQuest(int id, const std::string& questID) {
     _quests.push_back(std::make_unique<QuestData>(id, questID));
     AddData(*_quests.back());
@@ -13,23 +11,18 @@ void QuestsData::OnQuestsStart(int expiracyTimeSecs) {
     SetExpiracyTime(GameTime::CurrentGameTimeTimestamp() + expiracyTimeSecs);
 }
 
-void QuestsData::SetExpiracyTime(std::int64_t time) {
-    Change(_expiracyTime, time);
-    Change(_setBack, 0);
-}
+void QuestsData::SetExpiracyTime(std::int64_t time) { Change(_time, {.end = time}); }
 
 void QuestsData::KeepWithin(int length) {
-    std::int64_t start = _expiracyTime - length;
-    if (GameTime::FollowClock(GameTime::CurrentGameTimeTimestamp(), start, _expiracyTime, _setBack)) SetDirty();
+    if (_time.FollowClock(length)) SetDirty();
 }
 
-std::int64_t QuestsData::GetRemainingTime() const { return _expiracyTime - GameTime::CurrentGameTimeTimestamp(); }
-bool QuestsData::Expired() const { return GameTime::HasPassed(_expiracyTime); }
+std::int64_t QuestsData::GetRemainingTime() const { return _time.end - GameTime::CurrentGameTimeTimestamp(); }
+bool QuestsData::Expired() const { return GameTime::HasPassed(_time.end); }
 
 void QuestsData::InternalReset() {
     ForgetAllData();
-    _expiracyTime = -1;
-    _setBack = 0;
+    SetExpiracyTime(-1);
     _claimedFinalReward = _expiredEventSent = false;
     _quests.clear();
 }

@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "core/persistence/JsonComposedPersistentData.h"
+#include "core/time/GameTime.h"
 
 // One quest as it is saved. How far it has come stands with its challenge.
 class QuestData : public Object, public PersistentBaseData {
@@ -49,13 +50,14 @@ public:
     void InternalReset() override;
     void Loaded() override;
 
-    FIELDS_OF(JsonComposedPersistentData, _expiracyTime, _setBack, _claimedFinalReward, _quests, _expiredEventSent)
+    FIELDS_OF(JsonComposedPersistentData, (_time.end, "_expiracyTime"), (_time.setBack, "_setBack"),
+              _claimedFinalReward, _quests, _expiredEventSent)
 
 protected:
     const FieldTable& SavedFields() override { return FieldsOf(*this); }
 
 private:
-    std::int64_t _expiracyTime = -1, _setBack = 0;  // how far it was set back, with the clock
+    GivenTime _time{.end = -1};
     bool _claimedFinalReward = false;
     std::vector<std::unique_ptr<QuestData>> _quests;
     bool _expiredEventSent = false;
