@@ -12,6 +12,7 @@
 #include "game/boot/GameLoadingSystem.h"
 #include "level/data/GameSettings.h"
 #include "level/data/PlayerProgressionData.h"
+#include "services/game_server/NakamaServer.h"
 #include "services/notifications/LocalNotificationsSystem.h"
 #include "tests/RunningGame.h"
 #include "tests/city/KnownCity.h"
@@ -217,6 +218,24 @@ TEST_F(DuelsTest, GoOnWhenAClockThatAnEmptyBatterySetBackIsRightAgain) {
         EXPECT_EQ(std::round(Duel().GetTurnRemainingTime() / kHour), left);
         game.Quit();
     }
+}
+
+// While it is being asked what time it is, only what the player would lose has to wait.
+TEST_F(DuelsTest, TellAtOnceThatItIsThePlayersTurnThoughTheGameServerIsSilent) {
+    constexpr double kNow = 1700000000;
+    {
+        RunningGame game(folder.path, kNow);
+        Watch(game, 5);
+        MeetOpponent(1, int(kHour));
+        Duels().DEBUG_CompleteChallenge();
+        VisitShop(game);
+        Watch(game, 5);
+        game.Quit();
+    }
+    NakamaServer::UseAddress("http://127.0.0.1:9");
+    RunningGame game(folder.path, kNow + 2 * kHour);
+    NakamaServer::UseAddress("");
+    game.PassUntil(IsDuelShown);
 }
 
 // In the middle of each of their shows.

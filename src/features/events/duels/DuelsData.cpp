@@ -4,13 +4,13 @@
 
 namespace {
 std::int64_t Now() { return GameTime::CurrentGameTimeTimestamp(); }
-bool HasPassed(std::int64_t time) { return time <= 0 || GameTime::HasPassed(time); }
+bool HasPassed(std::int64_t time) { return time <= Now(); }
 int SecondsUntil(std::int64_t time) { return int(std::max<std::int64_t>(time - Now(), 0)); }
 }  // namespace
 
 // --- the player
 
-bool DuelsData::IsTurnExpired() const { return HasPassed(_turn.end); }
+bool DuelsData::IsTurnExpired() const { return _turn.end <= 0 || GameTime::HasPassed(_turn.end); }
 int DuelsData::GetTurnRemainingTime() const { return SecondsUntil(_turn.end); }
 bool DuelsData::IsTimeBetweenEventsExpired() const { return HasPassed(_timeBetweenEventsTimeStampSecs); }
 
