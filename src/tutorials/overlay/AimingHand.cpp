@@ -13,10 +13,8 @@ REGISTER_COMPONENT(AimingHand);
 
 namespace {
 constexpr float kSlide = 0.9f, kLift = 1.25f, kLap = 1.9f;  // when each of them ends
-constexpr float kWordsBelow = 1.45f, kHandBelow = 2.5f;      // the loaded ball
-}
+constexpr float kWordsBelow = 1.45f, kHandBelow = 2.5f;     // the launcher
 
-namespace {
 // A power-up before all others.
 const Piece* FindEqual(const LevelsBasedGameplay& gameplay, const Piece& ball) {
     const Piece* found = nullptr;
@@ -34,7 +32,9 @@ void AimingHand::OnEnable() { _time = kLap; }
 void AimingHand::Update() {
     const auto* gameplay = World::FindFirst<LevelsBasedGameplay>();
     auto* group = Owner().GetComponent<CanvasGroup>();
-    if (!gameplay || !RigCameraController::GetCamera() || !gameplay->Shooter().CanDoAction()) {
+    const bool isBoardShown = gameplay && RigCameraController::GetCamera();
+    if (isBoardShown && words) words->anchoredPosition.y = OnCanvas(*gameplay, 0, kWordsBelow).y;
+    if (!isBoardShown || !gameplay->Shooter().CanDoAction()) {
         group->alpha = 0;
         _time = kLap;
         return;
@@ -48,7 +48,6 @@ void AimingHand::Update() {
     const float slide = Eased(Ease::InOutQuad, Clamp01(_time / kSlide));
     const float lift = Clamp01((_time - kSlide) / (kLift - kSlide));
     RectTransform::Of(Owner()).anchoredPosition = OnCanvas(*gameplay, std::lerp(_from, _to, slide), kHandBelow);
-    if (words) words->anchoredPosition.y = OnCanvas(*gameplay, _from, kWordsBelow).y;
     Owner().SetLocalScale(Vec3(1 + 0.25f * lift));
     group->alpha = std::min(Clamp01(_time / 0.15f), 1 - lift);
 }
@@ -68,7 +67,7 @@ float AimingHand::PlaceOfTarget(const LevelsBasedGameplay& gameplay) const {
 }
 
 Vec2 AimingHand::OnCanvas(const LevelsBasedGameplay& gameplay, float x, float belowLauncher) const {
-    const float y = gameplay.Shooter().CurrentPiecePosition().y - belowLauncher;
+    const float y = gameplay.Shooter().Owner().Position().y - belowLauncher;
     const Vec3 onScreen = gameplay.CameraController().GetWorldToScreenPoint({x, y, 0});
     return Interface::ScreenToPoint(Vec2(onScreen), RectTransform::Of(*Owner().Parent()));
 }
