@@ -75,7 +75,7 @@ std::string ModelProcessor::ProcessConfigModelData(std::string_view text) {
     std::string problem;
     const auto sheets = ParseJson(text, &problem);
     if (!sheets) throw std::runtime_error(problem);
-    if (sheets->is_null() || *sheets == json::value(json::array())) return "Data to process empty or invalid";
+    if (sheets->is_null()) return "Data to process empty or invalid";
     if (!sheets->is_array()) throw std::runtime_error("it isn't a list of sheets");
 
     for (const json::value& sheet : sheets->get_array())

@@ -85,7 +85,8 @@ void RemoteConfigModel::CopyLocalDataToCache(const std::string& file) const {
 }
 
 std::string RemoteConfigModel::GetModelDataFromCache(const std::string& file) const {
-    return Files::Read(_adminData->GetCachedPath() / file).value_or("");
+    const std::string text = Files::Read(_adminData->GetCachedPath() / file).value_or("");
+    return IsSheet(file, text) ? text : "";
 }
 
 std::optional<RemoteConfigModel::Index> RemoteConfigModel::ReadIndex(std::string_view text) {
@@ -102,7 +103,7 @@ RemoteConfigModel::FileNames RemoteConfigModel::FindChanged(const FileNames& fil
     for (const std::string& file : files) {
         const json::value* wanted = cloud.if_contains(SheetName(file));
         const json::value* known = local.if_contains(SheetName(file));
-        const bool isCurrent = known && wanted && *known == *wanted && IsSheet(file, GetModelDataFromCache(file));
+        const bool isCurrent = known && wanted && *known == *wanted && !GetModelDataFromCache(file).empty();
         if (wanted && !isCurrent) changed.push_back(file);
     }
     return changed;

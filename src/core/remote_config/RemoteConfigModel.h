@@ -30,7 +30,7 @@ private:
     Task<> UpdateData(FileNames files);
     void EnsureCachedDataExists(const FileNames& files) const;
     void CopyLocalDataToCache(const std::string& file) const;
-    std::string GetModelDataFromCache(const std::string& file) const;  // empty when it isn't there
+    std::string GetModelDataFromCache(const std::string& file) const;  // empty when it isn't there, or damaged
     Task<> KeepNewSheets();
     static std::optional<Index> ReadIndex(std::string_view text);
     FileNames FindChanged(const FileNames& files, const Index& cloud) const;

@@ -143,10 +143,22 @@ TEST_F(RemoteConfigTest, ASheetThatFailsToArriveIsFetchedAgain) {
     Start();
     EXPECT_EQ(speed, 2);
     EXPECT_THAT(host.TakeRequests(), ElementsAre(kCloud + "SpeedUp.json", kCloud + "index.json"));
+}
 
-    Files::Replace(folder / "data/RemoteConfigModel/Cache/3/SpeedUp.json", "[{");  // damaged on the device
+TEST_F(RemoteConfigTest, ASheetThatWasDamagedOnTheDeviceIsFetchedAgain) {
+    PublishAll();
     Start();
-    EXPECT_EQ(speed, 2);
+    for (const std::string& damaged : {std::string("[{"), std::string("[]"), Sheet("Reward", "")}) {
+        SCOPED_TRACE(damaged);
+        Files::Replace(folder / "data/RemoteConfigModel/Cache/3/SpeedUp.json", damaged);
+        host.Remove(kCloud + "index.json");
+        Start();
+        EXPECT_EQ(speed, 1) << "without a net the packaged one counts";
+        EXPECT_EQ(coins, 20) << "and the others stay as they were";
+        PublishIndex("1");
+        Start();
+        EXPECT_EQ(speed, 2);
+    }
 }
 
 TEST_F(RemoteConfigTest, ABadSheetNeverStopsTheStart) {
@@ -248,7 +260,6 @@ TEST(ModelProcessorTest, SaysWhatIsWrongWithASheet) {
     const std::pair<std::string, const char*> cases[] = {
         {"", "No data to process"},
         {"null", "Data to process empty or invalid"},
-        {"[]", "Data to process empty or invalid"},
         {"[1]", "ConfigModelItem is not Dictionary<string, object>"},
         {R"([{"name": "Reward", "items": []}])", "ConfigModelItemDictionary does not contain name, structure or items"},
         {R"([{"name": "", "structure": {}, "items": []}])", "ConfigModelItemName is null or empty"},
