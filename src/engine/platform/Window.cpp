@@ -74,7 +74,6 @@ bool IsSoftwareDevice() {
 bool OpenWith(int samples, const std::string& title, const Vec2Int& size) {
     Window::Close();
     if (!MakeWindow(title, size, true, samples) || !Window::MakeContext()) return false;
-    shown.isDrawnInSoftware = IsSoftwareDevice();
     shown.samples = samples;
     return samples == 0 || !shown.isDrawnInSoftware;
 }
@@ -162,6 +161,7 @@ bool Window::MakeContext() {
     if (shown.context) return true;
     if (!shown.window && !MakeWindow("", {16, 16}, false, 0)) return false;
     shown.context = SDL_GL_CreateContext(shown.window);
+    shown.isDrawnInSoftware = shown.context && IsSoftwareDevice();
     return shown.context != nullptr;
 }
 

@@ -11,7 +11,7 @@ class Window {
 public:
     static bool Open(const std::string& title,
                      const Vec2Int& size);  // false, with the reason in the log, without a display
-    static void ShowProblem(const std::string& title, const std::string& text);  // takes no graphics driver
+    static void ShowProblem(const std::string& title, const std::string& text);  // needs no graphics driver
     static void Close();
     static bool IsOpen();
     static void SetIcon(const Image& icon);
@@ -33,7 +33,7 @@ public:
     static bool MakeContext();  // hidden if no window is open; false where nothing can draw
     static void LoseContext();
     static Vec2Int PixelSize();
-    static int Samples();  // a pixel, as it was opened
+    static int Samples();             // a pixel, as it was opened
     static bool IsDrawnInSoftware();  // the machine has no graphics processor
 
 private:
