@@ -79,22 +79,24 @@ struct CityVisitTest : testing::Test {
         game.Quit();
     }
 
+    void WinFirstLevelOfKnownCity() const {
+        {
+            RunningGame game(folder.path);
+            game.Player().PlayerProgressionData().SetCurrentLevel(3);
+            KnowCity();
+            game.Quit();
+        }
+        RunningGame game(folder.path);
+        LiveUntilIdle(game);
+        WinLevel(game);
+    }
+
     TemporaryFolder folder;
 };
 }  // namespace
 
 TEST_F(CityVisitTest, AKillAtAnyMomentLosesNothingAndGivesNothingTwice) {
-    {
-        RunningGame game(folder.path);
-        game.Player().PlayerProgressionData().SetCurrentLevel(3);
-        KnowCity();
-        game.Quit();
-    }
-    {
-        RunningGame game(folder.path);
-        LiveUntilIdle(game);
-        WinLevel(game);
-    }
+    WinFirstLevelOfKnownCity();
     int buildings = 0;
     constexpr double kThinks = 5.5;  // by then the game saves what changes
     for (const double moment : {0.1, 0.5, 1., 1.5, 3., 5.6, 5.8, 6., 6.2, 6.5, 7., 8., 9., 12.}) {
@@ -126,17 +128,7 @@ TEST_F(CityVisitTest, AKillAtAnyMomentLosesNothingAndGivesNothingTwice) {
 
 // And the game has its own speed again, whatever that is.
 TEST_F(CityVisitTest, ATapHurriesTheWelcome) {
-    {
-        RunningGame game(folder.path);
-        game.Player().PlayerProgressionData().SetCurrentLevel(3);
-        KnowCity();
-        game.Quit();
-    }
-    {
-        RunningGame game(folder.path);
-        LiveUntilIdle(game);
-        WinLevel(game);
-    }
+    WinFirstLevelOfKnownCity();
     RunningGame game(folder.path);
     Clock::SetScale(1.5f);
     game.PassUntil([] { return City().Mode() == CityMode::Build && Interface::Click("Build").empty(); });

@@ -2,6 +2,7 @@
 
 #include "economy/currencies/LivesProgressionData.h"
 #include "economy/currencies/LivesSystem.h"
+#include "economy/shop/screen/ShopScreen.h"
 #include "engine/ui/Interface.h"
 #include "services/ads/AdsCommands.h"
 #include "services/ads/AdsData.h"
@@ -102,6 +103,14 @@ TEST_F(AdsTest, AnOfferThatTheEndOfALevelClosesComesAgain) {
     UiSystem::CloseScreen<NoAdsScreen>();
     game.PassSeconds(1);
     EXPECT_EQ(closed, 1);
+
+    // So does one whose till is closed before anything was bought.
+    offer.ShowScreen([&] { ++closed; });
+    LocalStore::Find()->nextFailure = TamberPurchaseFailureReason::PaymentDeclined;
+    Click("Buy");
+    UiSystem::CloseScreen<ShopScreen>();
+    game.PassSeconds(1);
+    EXPECT_EQ(closed, 2);
     offer.ShowScreen({});
     EXPECT_TRUE(UiSystem::GetStackedUiScreen<NoAdsScreen>());
 }

@@ -3,6 +3,7 @@
 #include "city/buildings/BuildingSettings.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/graphics/Label.h"
+#include "engine/ui/graphics/Picture.h"
 #include "tests/RunningGame.h"
 
 namespace {
@@ -46,6 +47,16 @@ TEST_F(BuildPanelTest, ShowsWhatEachBuildingBringsAndWhichIsChosen) {
 
     panel.DeInitBuildingButtons();
     EXPECT_FALSE(IsShown("Choices/Third"));
+}
+
+TEST_F(BuildPanelTest, NoCardWearsThePictureOfAnEarlierOffer) {
+    const Picture& picture = *Part("Choices/First/Building").GetComponent<Picture>();
+    const Sprite* const earlier = picture.sprite.Get();
+    panel.InitBuildingChoices({choices[2], choices[1], choices[0]}, {});
+    EXPECT_FALSE(picture.IsEnabled());
+    game.PassSeconds(0.2);
+    EXPECT_TRUE(picture.IsEnabled());
+    EXPECT_NE(picture.sprite.Get(), earlier);
 }
 
 // The plain button can't confirm what a video stands before.

@@ -5,6 +5,8 @@
 #include "game/boot/GameLoadingSystem.h"
 #include "game/features/FeaturesSystem.h"
 #include "tests/city/VisitedCity.h"
+#include "ui/main_screen/MainScreen.h"
+#include "ui/screens/UiSystem.h"
 
 namespace {
 IdleRewardFeature& Idle() { return *ServiceLocator::GetService<FeaturesSystem>()->GetFeature<IdleRewardFeature>(); }
@@ -55,4 +57,17 @@ TEST(IdleReward, IsPresentedInTheNextCityToWhoLeftThisOneTooSoon) {
     ServiceLocator::GetService<GameLoadingSystem>()->ReloadGame(EInitialState::City);
     city.game.PassSeconds(20);
     EXPECT_TRUE(World::FindFirst<IdleReward>());
+}
+
+// A command without a city would hide all buttons and wait for coins that never come.
+TEST(IdleReward, LocksNobodyInWhenItIsSwitchedOffAndOnBeforeItIsPresented) {
+    VisitedCity city(10);
+    Idle().Data().Reset();
+    Idle().StartTutorial();
+    auto& features = *ServiceLocator::GetService<FeaturesSystem>();
+    features.DisableFeature(Idle());
+    features.EnableFeature(Idle(), 1);
+    UiSystem::GetStackedUiScreen<MainScreen>()->ExecuteCommandQueue(0);
+    city.game.PassSeconds(5);
+    EXPECT_EQ(Interface::Click("Shop"), "");
 }

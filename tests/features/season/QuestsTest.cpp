@@ -1,4 +1,5 @@
 #include "core/messages/GlobalGameMessages.h"
+#include "core/remote_config/ModelProcessor.h"
 #include "economy/currencies/CoinsData.h"
 #include "engine/streams/Broker.h"
 #include "engine/ui/Interface.h"
@@ -56,6 +57,29 @@ TEST_F(QuestsTest, StayWhatTheyWereOnTheirFirstDay) {
     check();
     ASSERT_TRUE(Quests().ClaimQuest(Levels()));
     EXPECT_EQ(Quests().GetQuestsOrdered().back(), &Levels());
+}
+
+TEST_F(QuestsTest, StayOffWithoutAGoalOrAReward) {
+    const RunningGame game;
+    const auto configure = [](std::string_view quest) {
+        Features().DisableFeature(Quests());
+        ModelProcessor::ProcessConfigModelData(fmt::format(
+            R"([{{"name": "Reward", "structure": {{}}, "items": [{{"id": "coins", "type": "Coins", "amount": 1}}]}},
+                {{"name": "ChallengeDef", "structure": {{}}, "items": [{{"id": "goal", "type": "BeatLevels"}}]}},
+                {{"name": "QuestsFinalReward", "structure": {{}}, "items": [{{"id": "chest", "reward": ["coins"]}}]}},
+                {{"name": "QuestsInfo", "structure": {{}}, "items": [{{"id": "quest", {}}}]}},
+                {{"name": "Quests", "structure": {{}}, "items": [
+                    {{"id": "default", "quests": ["quest"], "finalReward": "chest"}}]}}])",
+            quest));
+        ModelProcessor::ValidateModelReferences();
+    };
+    configure(R"("challengeType": "goal", "reward": "coins")");
+    Features().EnableFeature(Quests(), 1);
+    EXPECT_TRUE(Quests().IsEnabled());
+    for (const char* blank : {R"("challengeType": "goal")", R"("reward": "coins")"}) {
+        configure(blank);
+        EXPECT_THROW(Quests().Enable(), std::runtime_error) << blank;
+    }
 }
 
 TEST_F(QuestsTest, LastNoLongerThoughTheClockWasAhead) {

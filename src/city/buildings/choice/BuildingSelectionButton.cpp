@@ -27,7 +27,7 @@ Task<> BuildingSelectionButton::Init(BuildingPlacementInfo info, Callback callba
     _premiumEffect->SetActive(definition.Type() == EBuildingType::Premium);
     _button->Init([callback = std::move(callback), info] { callback(info); });
     ShowReward(info.Reward());
-    _buildingImage->SetEnabled(false);  // else it shows the building of the last choice until then
+    _buildingImage->SetEnabled(false);  // it still has the picture of an earlier offer
     _spriteHandle = definition.SpriteAsset().LoadAsync();
     _buildingImage->sprite = co_await _spriteHandle.Wait();
     _buildingImage->SetEnabled(true);
