@@ -3,6 +3,7 @@
 #include "economy/currencies/LivesProgressionData.h"
 #include "economy/currencies/LivesSystem.h"
 #include "economy/shop/screen/ShopScreen.h"
+#include "engine/assets/Web.h"
 #include "engine/ui/Interface.h"
 #include "services/ads/AdsCommands.h"
 #include "services/ads/AdsData.h"
@@ -13,6 +14,7 @@
 #include "services/sdk/TestAds.h"
 #include "services/sdk/store/LocalStore.h"
 #include "tests/RunningGame.h"
+#include "ui/screens/CloseButtonPopup.h"
 #include "ui/screens/UiSystem.h"
 
 using Corvex::AdsSystem;
@@ -112,6 +114,15 @@ TEST_F(AdsTest, AnOfferThatTheEndOfALevelClosesComesAgain) {
     game.PassSeconds(1);
     EXPECT_EQ(closed, 2);
     offer.ShowScreen({});
+    EXPECT_TRUE(UiSystem::GetStackedUiScreen<NoAdsScreen>());
+}
+
+TEST_F(AdsTest, WhoCantBuyWithoutANetReadsItOverTheOffer) {
+    NoAdsScreenController offer;
+    offer.ShowScreen({});
+    Web::SetOffline(true);
+    Click("Buy");
+    EXPECT_TRUE(dynamic_cast<NoConnectionPopup*>(UiSystem::GetTopScreen()));
     EXPECT_TRUE(UiSystem::GetStackedUiScreen<NoAdsScreen>());
 }
 
