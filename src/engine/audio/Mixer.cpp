@@ -2,6 +2,17 @@
 
 #include <cmath>
 
+namespace {
+// The loudest moments of a busy board are more than the device can give. Cut off there they'd crackle, so what is above
+// three quarters is pressed together.
+std::int16_t Pressed(float sum) {
+    constexpr float kFree = 24575, kRoom = 32767 - kFree;
+    const float over = std::abs(sum) - kFree;
+    if (over > 0) sum = std::copysign(kFree + kRoom * over / (kRoom + over), sum);
+    return std::int16_t(std::lrint(sum));
+}
+}  // namespace
+
 void Track::AddTo(std::span<float> sums) {
     constexpr float kChange = 1 / (0.005f * Synthesizer::kRate);
     constexpr float kUnheard = 0.001f;
@@ -23,6 +34,5 @@ void Mixer::Fill(std::span<std::int16_t> heard) {
     _sums.assign(heard.size(), 0);
     for (Track& track : tracks)
         if (track.samples && !track.hasEnded) track.AddTo(_sums);
-    std::ranges::transform(_sums, heard.begin(),
-                           [](float sum) { return std::int16_t(std::clamp(std::round(sum), -32767.f, 32767.f)); });
+    std::ranges::transform(_sums, heard.begin(), Pressed);
 }

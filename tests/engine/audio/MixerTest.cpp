@@ -80,3 +80,13 @@ TEST_F(MixerTest, APausedSoundGoesOnWhereItWas) {
     EXPECT_EQ(track.next, next);
     EXPECT_FALSE(track.hasEnded);
 }
+
+TEST_F(MixerTest, ManySoundsAtOnceAreNotCutOff) {
+    for (Track& each : mixer.tracks) each = {.samples = Tone(4000, 1), .loops = true, .volume = 1, .loudness = 1};
+    Hear(100);
+    const auto [lowest, highest] = std::ranges::minmax(heard);
+    EXPECT_GT(highest, 30000);
+    EXPECT_LT(highest, 32767);
+    EXPECT_EQ(lowest, -highest);
+    EXPECT_LT(std::ranges::count(heard, highest), 100 * 100 / int(kRound) * 8);  // a peak, not a plateau
+}
