@@ -8,6 +8,7 @@
 #include "engine/base/Log.h"
 
 namespace {
+constexpr Uint16 kAhead = 1024;    // pairs of samples; with half of them a busy machine stutters
 constexpr double kLatest = 0.15;   // seconds; an effect that comes later than this is better not heard
 constexpr double kClosest = 0.03;  // two plays of one sound nearer than this are heard as one
 
@@ -104,7 +105,7 @@ void Begin(const Channel& channel) {
 
 bool Speakers::Open() {
     const SDL_AudioSpec wanted{
-        .freq = Synthesizer::kRate, .format = AUDIO_S16SYS, .channels = 2, .samples = 512, .callback = Fill};
+        .freq = Synthesizer::kRate, .format = AUDIO_S16SYS, .channels = 2, .samples = kAhead, .callback = Fill};
     std::string_view problem;
     if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0)
         problem = SDL_GetError();
