@@ -327,6 +327,31 @@ TEST_F(AccountsAtHomeTest, ASeasonsPassIsEverywhereAndItsTiersPayOnce) {
     EXPECT_EQ(claimed(), "x--x");
 }
 
+// The bars before it count as tiers too, and the server still has them.
+TEST_F(AccountsAtHomeTest, ASeasonThatHasJustBegunGoesOn) {
+    const auto season = [] { return ServiceLocator::GetService<SeasonPassSystem>(); };
+    {
+        Phone phone(first);
+        phone.PassUntilLoggedIn();
+        phone.Player().PlayerProgressionData().SetCurrentLevel(15);
+        season()->Data().SetRewardMilestone(5);
+        season()->Data().SetStars(1);
+        phone.PassSeconds(3);
+        EXPECT_TRUE(season()->StartSeasonPassIfPossible());
+        phone.Quit();
+    }
+    {
+        Phone phone(first);
+        phone.PassUntilLoggedIn();
+        EXPECT_TRUE(season()->Data().WaitsForWelcome());
+        season()->Data().OnSeasonPassStart(14, -1, 30);
+        phone.Quit();
+    }
+    Phone phone(first);
+    phone.PassUntilLoggedIn();
+    EXPECT_TRUE(season()->IsSeasonPassAvailable());
+}
+
 TEST_F(AccountsAtHomeTest, WhoWantsNoAnalyticsIsUnknownToThem) {
     Phone phone(first);
     phone.PassUntilLoggedIn();

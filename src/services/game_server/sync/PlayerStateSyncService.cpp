@@ -298,8 +298,8 @@ void PlayerStateSyncService::MergeBuildingStash(const std::string& remote) const
     if (hasNews) WriteBuildingStash();
 }
 
-// The season that has come further is taken whole. What was paid for on any device counts on all, and what was claimed
-// on one of them is claimed.
+// The season that has come further is taken whole; any season is further than the bars that lead to the first. What was
+// paid for on any device counts on all, and what was claimed on one of them is claimed.
 void PlayerStateSyncService::MergeSeasonPass(const std::string& remote) const {
     SeasonPassData& data = seasonPassSystem->Data();
     auto record = FromServerText<ServerRecords::SeasonPassState>(remote);
@@ -311,9 +311,11 @@ void PlayerStateSyncService::MergeSeasonPass(const std::string& remote) const {
         AddClaims(record->PremiumRewardsClaimed, data.PremiumMilestoneRewards());
         data.SetRewardsClaimed(record->FreeRewardsClaimed, record->PremiumRewardsClaimed);
     }
-    const auto progress = [](int completed, int milestones) { return std::pair(completed, milestones); };
-    const bool isKept = !record || progress(data.SeasonPassCompletedCount(), data.RewardsMilestoneCount()) >=
-                                       progress(record->SeasonPassCompletedCount, record->RewardsMilestoneCount);
+    const bool hasSeason = data.WaitsForWelcome() || data.ExpiryTimeStampSecs() > 0;
+    const bool isKept =
+        !record || std::tuple(data.SeasonPassCompletedCount(), hasSeason, data.RewardsMilestoneCount()) >=
+                       std::tuple(record->SeasonPassCompletedCount, record->ExpiryTimeStampSecs > 0,
+                                  record->RewardsMilestoneCount);
     if (record && (!isKept || record->SeasonPassName == data.SeasonPassName()))
         data.SetPremiumPass(data.PremiumBought() || record->PremiumPassBought,
                             data.PremiumClaimed() || record->PremiumPassClaimed);
