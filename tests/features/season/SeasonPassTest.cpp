@@ -1,4 +1,5 @@
 #include "boosters/BoosterInventory.h"
+#include "city/screen/SpecialBuildingScreen.h"
 #include "core/persistence/PersistenceDataSystem.h"
 #include "economy/chests/ChestOpenScreen.h"
 #include "economy/currencies/CoinsData.h"
@@ -14,6 +15,7 @@
 #include "features/season/SeasonPassSystem.h"
 #include "features/season/popups/SeasonPassPopups.h"
 #include "features/season/tutorial/SeasonPassTutorialTrigger.h"
+#include "game/boot/GameLoadingSystem.h"
 #include "hud/Hud.h"
 #include "level/data/PlayerProgressionData.h"
 #include "services/game_server/screens/LoginPopups.h"
@@ -131,6 +133,26 @@ TEST(SeasonKeptTest, GoesOnAfterTheGameWasKilled) {
     EXPECT_EQ(season.Data().RewardsMilestoneCount(), 3);
     EXPECT_TRUE(season.Data().IsClaimedMilestoneReward(2, false));
     EXPECT_FALSE(season.Data().IsClaimedMilestoneReward(1, false));
+}
+
+// Another phone's city has arrived, and the game loads again with it while the last gifts still fly.
+TEST(SeasonKeptTest, GivesItsBuildingsInTheCityThatComesMeanwhile) {
+    SettledCity city([](CityState& state, RescueStickMenData&) {
+        ServiceLocator::GetService<PlayerDataSystem>()->PlayerData()->PlayerProgressionData().SetCurrentLevel(15);
+        state.SetGameLevel(15);
+    });
+    auto& season = *ServiceLocator::GetService<SeasonPassSystem>();
+    EXPECT_TRUE(season.StartSeasonPassIfPossible());
+    season.Data().OnSeasonPassStart(14, -1, season.Config().GetRewardsAmount());
+    season.Data().SetPremiumPass(true, true);
+    season.Data().SetRewardMilestone(3);
+    season.ForceSeasonPassEnd();
+    season.EndCurrentSeasonPass({});
+    ServiceLocator::GetService<GameLoadingSystem>()->ReloginGame();
+    city.Pass(2);
+    city.Game().PassUntil([] { return UiSystem::GetStackedUiScreen<SpecialBuildingScreen>(); });
+    city.Pass(1);
+    EXPECT_EQ(Interface::Click("Close"), "");
 }
 
 TEST(SeasonKeptTest, WhoHadAHammerBeforeThereWereSeasonsBeginsWithItsBar) {

@@ -158,8 +158,10 @@ void SeasonPassSystem::AddLeftoversRewardsAfterSeasonEnds(SeasonPassRewards& lef
     AddAnimatedRewards(leftovers.RewardsNotClaimed(), kSeasonEnd, [this] { OpenLeftoversAfterSeasonEnds(); });
 }
 
-// The chest itself has shown its coins on their way.
+// The chest itself has shown its coins on their way. Whoever leaves the city is given the rest on his next visit.
 void SeasonPassSystem::OpenLeftoversAfterSeasonEnds() {
+    const bool hasLeft = _cityMainScreenController && !UiSystem::GetStackedUiScreen<MainScreen>();
+    if (hasLeft) return;
     if (const RewardsNChest* chest = _leftovers->GetNextChest())
         return OpenChest(chest->chestType, chest->rewards, [this, rewards = chest->rewards] {
             AddRewards(rewards, kSeasonEnd);
