@@ -140,6 +140,7 @@ void SeasonPassSystem::KeepWithinItsLength() {
 
 void SeasonPassSystem::OnSeasonReplaced() {
     _data->OnSeasonReplaced();
+    if (_seasonPassUiController) _seasonPassUiController->ForgetLeftovers();
     _seasonPassConfigNRewards->UpdateSeasonPass();
     InitSeasonPassState();
     UpdateMetaLoop();

@@ -53,6 +53,7 @@ public:
 
     // --- the end of a season: a last call, the bank, what wasn't claimed
     void ShowSeasonPassEndsScreen(Callback rewardsFinished);
+    void ForgetLeftovers();
     void OnPurchaseSeasonPassPremiumScreenClosed(const SharedProduct& product);
 
     // --- elsewhere

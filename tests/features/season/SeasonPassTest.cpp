@@ -369,3 +369,20 @@ TEST_F(SeasonPassTest, TakesOverAnotherDevicesSeasonWhole) {
     game.SkipSeconds(2000);
     EXPECT_TRUE(SeasonPassCommands(season).CanExecute());  // it pays at its end, here as well
 }
+
+// This phone was only laid aside, and the player has begun the next one on another.
+TEST_F(SeasonPassTest, EndsNoOtherSeasonThanTheOneItWasShownFor) {
+    Start();
+    ReachTier(3);
+    WaitFor([&](const auto& then) {
+        season.EndCurrentSeasonPass(then);
+        data.SetSeasonPassIndex(1, "ID_SEASON_CIRCUS");
+        data.SetSeasonPassCompletedCount(1);
+        data.SetRewardsClaimed({}, {});
+        data.SetExpiracyTime(GameTime::CurrentGameTimeTimestamp() + 1000);
+        season.OnSeasonReplaced();
+    });
+    EXPECT_TRUE(season.IsSeasonPassAvailable());
+    EXPECT_EQ(data.SeasonPassCompletedCount(), 1);
+    EXPECT_FALSE(data.IsClaimedMilestoneReward(2, false));
+}

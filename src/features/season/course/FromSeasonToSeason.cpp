@@ -84,17 +84,20 @@ void SeasonPassSystem::EndCurrentSeasonPass(Callback finishCallback) {
     BreadcrumbsLogger::Log("[SeasonPassSystem] EndCurrentSeasonPass ");
 }
 
+// Another device may have ended it meanwhile: then it is the next season that runs.
 void SeasonPassSystem::EndCurrentSeasonPassCallback() {
     _endShownOver = nullptr;
+    const auto tellAll = [ended = std::exchange(_onSeasonEnded, {})] {
+        for (const Callback& tell : ended) tell();
+    };
+    if (!_data->SeasonNeedsToFinish()) return tellAll();
     _seasonPassUiController->UpdateShopPages();
     _seasonPassState.Set(SeasonPassState::WAITING_NEXT);
     _data->OnSeasonPassEnd(_seasonPassConfigNRewards->SeasonPassId(), _seasonPassConfigNRewards->GraphicStyle());
     _data->ResetSeason();
     _data->SetStarsNextReward(NextSeasonPassStars());
     _seasonPassUiController->UpdateProgressBar(/*seasonPassEnds=*/true);
-    _seasonPassUiController->ShowComingSoonScreen([ended = std::exchange(_onSeasonEnded, {})] {
-        for (const Callback& tell : ended) tell();
-    });
+    _seasonPassUiController->ShowComingSoonScreen(tellAll);
     _seasonPassConfigNRewards->OnSeasonPassEnd();
 }
 

@@ -39,6 +39,8 @@ void SeasonPassUiController::ShowSeasonPassEndsScreen(Callback rewardsFinished) 
     ClaimLeftovers();
 }
 
+void SeasonPassUiController::ForgetLeftovers() { _seasonPassRewards->Clear(); }
+
 // --- the last call
 
 void SeasonPassUiController::ShowLastCall(bool isBankUnlocked) {
