@@ -393,3 +393,28 @@ TEST_F(AccountsAtHomeTest, ACityThatArrivesLateBreaksOffNoLevel) {
     phone.PassSeconds(5);
     EXPECT_EQ(World::FindFirst<CityController>()->State().Buildings().size(), 1u);
 }
+
+TEST_F(AccountsAtHomeTest, ABuildingThatWaitsForItsPlaceComesAlongIntoALargerCity) {
+    {
+        Phone phone(first);
+        phone.Player().PlayerProgressionData().SetLevel(5);
+        phone.PassSeconds(1);
+        KnowCity();
+        phone.Quit();
+    }
+    constexpr int kPagoda = 203;
+    Phone phone(first);
+    phone.PassUntilLoggedIn();
+    auto* city = World::FindFirst<CityController>();
+    const std::unique_ptr<CityState> larger = CityState::FromText(ToText(WriteFields(city->State())));
+    larger->AddBuilding(1, 3, 3);
+    const CityState::Choices gift{{city->BuildingSettings().FindBuilding(kPagoda), std::nullopt}};
+    city->State().SetCurrentChoices(&gift);
+    Assets::Get<StorableObjectHandler>("game_server/records/City")->mergeAction(ToText(WriteFields(*larger)));
+    phone.PassSeconds(5);
+    city = World::FindFirst<CityController>();
+    EXPECT_EQ(city->State().Buildings().size(), 1u);
+    const CityState::Choices* waiting = city->State().GetCurrentChoices(city->BuildingSettings());
+    ASSERT_TRUE(waiting);
+    EXPECT_EQ(waiting->front().Definition()->ID(), kPagoda);
+}

@@ -86,6 +86,11 @@ void CityState::AddBuildingDebug(int id, int x, int z) { buildings.push_back({id
 
 // --- the offer
 
+void CityState::TakeGift(const CityState& former) {
+    const auto& waiting = former.currentSelection;
+    if (!currentSelection && waiting && waiting->size() == 1) Set(currentSelection, waiting);
+}
+
 void CityState::SetCurrentChoices(const Choices* choices) {
     std::optional<std::vector<BuildingSelectionInfo>> selection;
     if (choices) {

@@ -64,6 +64,7 @@ public:
     // --- the offer that the player hasn't answered yet: none or a list
     void SetCurrentChoices(const Choices* choices);
     void ResetChoices() { SetCurrentChoices(nullptr); }
+    void TakeGift(const CityState& former);  // which waits there for its place; a gift is offered alone
     const Choices* GetCurrentChoices(const BuildingSettings& settings);
 
     // The form of the document.

@@ -48,6 +48,7 @@ void MetaStateSyncService::MergeMeta(const std::string& remote) const {
     const std::unique_ptr<CityState> other = CityState::FromText(remote);
     if (!other || other->Buildings().size() <= local.Buildings().size()) return SyncMeta(local);
 
+    other->TakeGift(local);
     if (_cityController) _cityController->State().StopSavingCycle();
     other->Save(true);
     if (_cityController) _cityController->ReloadState();
