@@ -16,6 +16,7 @@
 #include "tests/city/KnownCity.h"
 #include "tests/level/PlayedLevel.h"
 #include "ui/screens/UiSystem.h"
+#include "ui/settings/JourneySettingsScreen.h"
 
 namespace {
 struct LevelEndTest : testing::Test {
@@ -61,7 +62,8 @@ struct LevelEndTest : testing::Test {
         game.PassUntil([] {
             const GameplayState state = PlayedLevel::State();
             return state == GameplayState::Playing || state == GameplayState::Paused ||
-                   UiSystem::GetStackedUiScreen<ShopScreen>() || Interface::Click("Play").empty() ||
+                   UiSystem::GetStackedUiScreen<ShopScreen>() ||
+                   UiSystem::GetStackedUiScreen<JourneySettingsScreen>() || Interface::Click("Play").empty() ||
                    Interface::Click("Retry").empty();
         });
     }
