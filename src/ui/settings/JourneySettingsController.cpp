@@ -29,7 +29,7 @@ void JourneySettingsController::Open(std::function<void()> onClose) {
     JourneySettingsScreen* screen = UiSystem::ShowScreen<JourneySettingsScreen>();
     if (!screen) return _onClose();
     _settingsScreen = screen;
-    screen->Init({.onShowGdpr = ShowGDPRSettings,
+    screen->Init({.onShowGdpr = [this] { ShowGDPRSettings(); },
                   .toggleHaptic = [this] { ToggleHaptic(); },
                   .toggleSounds = [this] { ToggleSounds(); },
                   .closeScreen = [this] { CloseScreen(); },
@@ -55,9 +55,12 @@ void JourneySettingsController::ToggleSounds() {
     _settingsScreen->SetSoundsEnabled(_settingsData.SoundsActive());
 }
 
+// They are smaller than the settings, which would look out behind them.
 void JourneySettingsController::ShowGDPRSettings() {
     Tamberkit::HideCrossPromo();
-    Tamberkit::ShowGDPRSettings([] {
+    _settingsScreen->ActiveCanvas(false);
+    Tamberkit::ShowGDPRSettings([settings = _settingsScreen] {
+        if (settings) settings->ActiveCanvas(true);
         Tamberkit::ShowCrossPromo();
         ServiceLocator::GetService<NakamaServerSystem>()->TellTamberId();
     });

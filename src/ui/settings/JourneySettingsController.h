@@ -19,7 +19,7 @@ private:
     void CloseScreen();
     void ToggleHaptic();
     void ToggleSounds();
-    static void ShowGDPRSettings();
+    void ShowGDPRSettings();
     static void ShowSupportConversation();
     void EditProfile();
     void OnPlayerInfoScreenClosed(const std::string& playerName, const std::string& playerAvatar);
