@@ -7,6 +7,7 @@
 #include "engine/render/Material.h"
 #include "engine/render/drawables/SpriteRenderer.h"
 #include "engine/streams/Broker.h"
+#include "engine/ui/EventSystem.h"
 #include "engine/ui/Interface.h"
 #include "features/events/balloon_reward/BalloonReward.h"
 #include "features/events/balloon_reward/BalloonRewardFeature.h"
@@ -197,6 +198,16 @@ TEST_F(CityEventsTest, ThiefPaysOnceAndComesAgainAfterAWhile) {
     game.PassSeconds(2);
     EXPECT_EQ(Coins(game), before + 40);
     EXPECT_EQ(WhatStandsBeforeTheCity(game), "");
+}
+
+TEST_F(CityEventsTest, ThiefIsCaughtOnlyWhereHeIsSeen) {
+    VisitedCity city(14);
+    city.game.PassUntil([] { return World::FindFirst<Thief>(); });
+    SceneObject& thief = World::FindFirst<Thief>()->Owner();
+    thief.SetPosition({0, 0, 1.4f});  // before the camera behind the city's, which stands in the middle of the world
+    const auto seen = Vec2(Camera::Main()->WorldToScreenPoint(thief.Position() + Vec3(0, 0.8f, 0)));
+    EXPECT_EQ(EventSystem::InScene(seen), &thief);
+    EXPECT_EQ(EventSystem::InScene(Input::ScreenSize() * Vec2(0.9f, 0.5f)), nullptr);
 }
 
 TEST_F(CityEventsTest, RestEarnsMovesForWholePeriodsAway) {
