@@ -6,6 +6,7 @@
 #include "economy/currencies/TransactionInfo.h"
 #include "economy/shop/promotions/PromotionsSystem.h"
 #include "economy/shop/purchases/PurchaseSystem.h"
+#include "engine/assets/Files.h"
 #include "engine/assets/Web.h"
 #include "engine/ui/Interface.h"
 #include "features/events/achievement_offer/AchievementOfferData.h"
@@ -31,9 +32,7 @@ namespace {
 struct AccountsAtHomeTest : testing::Test, IAccountMergeHandler {
     AccountsAtHomeTest() { NakamaServer::UseAddress(server.Address()); }
     ~AccountsAtHomeTest() override { NakamaServer::UseAddress(""); }
-    Task<AccountMergeOption> MergeAccounts(NakamaSession, NakamaSession) override {
-        co_return AccountMergeOption::KeepOther;
-    }
+    Task<AccountMergeOption> MergeAccounts(NakamaSession, NakamaSession) override { co_return choice; }
 
     struct Phone : RunningGame {
         explicit Phone(const TemporaryFolder& data, double startTime = 1700000000) : RunningGame(data.path, startTime) {
@@ -65,6 +64,7 @@ struct AccountsAtHomeTest : testing::Test, IAccountMergeHandler {
     }
 
     LocalGameServer server;
+    AccountMergeOption choice = AccountMergeOption::KeepOther;
     TemporaryFolder first, second;
 };
 }  // namespace
@@ -257,6 +257,44 @@ TEST_F(AccountsAtHomeTest, WhatIsSpentOnOnePhoneIsSpentOnAll) {
     piggyBank.OpenPiggyBank();
     phone.PassSeconds(6);
     EXPECT_EQ(piggyBank.Coins(), 0);
+}
+
+// Both have had the same from the beginning, so the other phone has never had to tell what it has.
+TEST_F(AccountsAtHomeTest, APowerUpThatWasUsedOnOnePhoneIsUsedOnAll) {
+    choice = AccountMergeOption::KeepCurrent;
+    LinkBoth(1000);
+    const auto stars = [](const Phone& phone) -> auto& {
+        return phone.Player().PreLevelBoostersInventory().GetBoosterData(PreLevelBoosterType::Star);
+    };
+    int left = 0;
+    {
+        Phone phone(first);
+        phone.PassUntilLoggedIn();
+        stars(phone).AddAmount(-1, false);
+        left = stars(phone).Amount();
+        phone.PassSeconds(3);
+    }
+    Phone phone(second);
+    phone.PassUntilLoggedIn();
+    EXPECT_EQ(stars(phone).Amount(), left);
+}
+
+// One file is written and another isn't.
+TEST_F(AccountsAtHomeTest, WhatWasSpentStaysSpentWhenTheGameIsKilledWhileItSaves) {
+    LinkBoth(1000);
+    const std::filesystem::path preferences = first.path / "preferences.json";
+    const std::string before = Files::Read(preferences).value();
+    {
+        Phone phone(first);
+        phone.PassUntilLoggedIn();
+        Web::SetOffline(true);
+        phone.Coins().SpendCoins(700, {}, "");
+        phone.PassSeconds(6);
+    }
+    Files::Replace(preferences, before);
+    Phone phone(first);
+    phone.PassUntilLoggedIn();
+    EXPECT_EQ(phone.Coins().Coins(), 300);
 }
 
 TEST_F(AccountsAtHomeTest, WhatWasSavedWithoutAnAnswerCountsOnce) {

@@ -121,15 +121,14 @@ void PreLevelBoostersInventory::ConsumePreLevelBooster(PreLevelBoosterType type,
     TrackTransaction(type, TransactionType::Out, amount, info);
 }
 
-bool PreLevelBoostersInventory::SetBooster(PreLevelBoosterType type, int amount, std::int64_t endOfInfinite) {
+void PreLevelBoostersInventory::SetBooster(PreLevelBoosterType type, int amount, std::int64_t endOfInfinite) {
     const PreLevelBooster* owned = GetPreLevelBoosterByType(type);
     const std::int64_t end = GameTime::CurrentGameTimeTimestamp() + GetInfinitePreBoosterDurationSeconds(type);
     const bool hasMore = amount > (owned ? owned->AmountForNextAttempt() : 0), isLonger = endOfInfinite > end;
-    if (!hasMore && !isLonger) return false;
+    if (!hasMore && !isLonger) return;
     PreLevelBooster& booster = GetBoosterData(type);
     if (hasMore) booster.SetAmount(amount - (booster.AmountForNextAttempt() - booster.Amount()));
     if (isLonger) booster.AddAmount(int(endOfInfinite - end), true);
-    return true;
 }
 
 void PreLevelBoostersInventory::TrackTransaction(PreLevelBoosterType type, TransactionType direction, int amount,

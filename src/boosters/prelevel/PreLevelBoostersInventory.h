@@ -65,8 +65,8 @@ public:
     void ConsumePreLevelBooster(PreLevelBoosterType type, int amount, bool isInfinite, const TransactionInfo& info);
     void TellSetup();  // what a new player was given before anybody listened
 
-    // Takes over what another device has more of: so many, or endless until then. Whether there was anything.
-    bool SetBooster(PreLevelBoosterType type, int amount, std::int64_t endOfInfinite);
+    // Takes over what another device has more of: so many, or endless until then.
+    void SetBooster(PreLevelBoosterType type, int amount, std::int64_t endOfInfinite);
 
     void InternalReset() override { SetInitialInventory(); }  // to what a new player gets
     void Loaded() override;

@@ -12,6 +12,7 @@
 #include "level/data/LevelProgressionData.h"
 #include "level/data/PlayerProgressionData.h"
 #include "services/ads/AdsData.h"
+#include "services/game_server/storage/ServerCopies.h"
 #include "tutorials/TutorialsData.h"
 #include "ui/SettingsData.h"
 
@@ -29,7 +30,8 @@ PlayerData::PlayerData(int initialLives, CoinTransactions* coinTransactions,
       _adsData(std::make_unique<::AdsData>()),
       _piggyBankData(std::make_unique<::PiggyBankData>()),
       _levelProgressionData(std::make_unique<::LevelProgressionData>()),
-      _tutorialsData(std::make_unique<::TutorialsData>()) {
+      _tutorialsData(std::make_unique<::TutorialsData>()),
+      _serverCopies(std::make_unique<::ServerCopies>()) {
     _playerFixer.AddFixer(std::make_unique<Version1p1To1p2Fixer>());
 
     // Loading, saving and resetting follow this order: coins come before received lives.
@@ -45,6 +47,7 @@ PlayerData::PlayerData(int initialLives, CoinTransactions* coinTransactions,
     AddData(*_piggyBankData);
     AddData(*_levelProgressionData);
     AddData(*_tutorialsData);
+    AddData(*_serverCopies);
 }
 
 PlayerData::~PlayerData() = default;
@@ -71,5 +74,6 @@ void PlayerData::ResetProgressOnly() {
     _adsData->Reset();
     _piggyBankData->Reset();
     _tutorialsData->Reset();
+    _serverCopies->Reset();
     _stateUpdatedFromServer.Emit(true);
 }

@@ -16,6 +16,7 @@ class PreLevelBoosterSettings;
 class PreLevelBoostersInventory;
 class ProgressionSettings;
 class RecievedLivesData;
+class ServerCopies;
 class SettingsData;
 class ShopData;
 class TutorialsData;
@@ -40,6 +41,7 @@ public:
     ::PiggyBankData& PiggyBankData() const { return *_piggyBankData; }
     ::LevelProgressionData& LevelProgressionData() const { return *_levelProgressionData; }
     ::TutorialsData& TutorialsData() const { return *_tutorialsData; }
+    ::ServerCopies& ServerCopies() const { return *_serverCopies; }
 
     // Values were replaced from outside: by the game server, or by a reset.
     Subject<bool>& StateUpdatedFromServer() { return _stateUpdatedFromServer; }
@@ -54,7 +56,7 @@ public:
 
     FIELDS_OF(JsonComposedPersistentData, _playerProgressionData, _livesData, _recievedLivesData, _coinsData,
               _boosterInventory, _preLevelBoostersInventory, _settingsData, _shopData, _adsData, _piggyBankData,
-              _levelProgressionData, _tutorialsData)
+              _levelProgressionData, _tutorialsData, _serverCopies)
 
 protected:
     const FieldTable& SavedFields() override;
@@ -72,6 +74,7 @@ private:
     std::unique_ptr<::PiggyBankData> _piggyBankData;
     std::unique_ptr<::LevelProgressionData> _levelProgressionData;
     std::unique_ptr<::TutorialsData> _tutorialsData;
+    std::unique_ptr<::ServerCopies> _serverCopies;
 
     Subject<bool> _stateUpdatedFromServer;
     DataFixer _playerFixer;

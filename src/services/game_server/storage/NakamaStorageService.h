@@ -8,6 +8,8 @@
 #include "services/game_server/storage/StorableObjectHandler.h"
 
 class PersistenceDataSystem;
+class PlayerDataSystem;
+class ServerCopies;
 
 // Carries records to the game server and back. A record is written over no other copy than the one that was merged
 // last, so that no device can wipe what another one has reached.
@@ -19,15 +21,13 @@ public:
 
     void WriteStateObject(StorableObjectHandler& handler, std::string value);
     Task<> ReadStateObject(StorableObjectHandler& handler);
-    bool IsUnsent(const StorableObjectHandler& handler) const;
-    ServerCopy Compare(const StorableObjectHandler& handler, const std::string& own) const;
     const std::string& Ancestor() const { return _ancestor; }
 
     // Records of an account that is given up for this one: each is merged after the next reading of its own.
     static void KeepToMerge(const NakamaClient::Objects& records);
     static void ForgetToMerge(const NakamaClient::Objects& records);
 
-    FIELDS(responseTimeout, _persistenceDataSystem)
+    FIELDS(responseTimeout, _persistenceDataSystem, _playerDataSystem)
 
 private:
     struct PendingRequest {
@@ -40,19 +40,19 @@ private:
     Task<Outcome> Deliver(StorableObjectHandler& handler, std::string value);
     Task<Outcome> Write(StorableObjectHandler& handler, std::string value);
     Task<Outcome> Read(StorableObjectHandler& handler);
-    ServerCopy JudgeCopy(const StorableObjectHandler& handler, const NakamaStorageObject& copy) const;
     std::string FindAncestor(const StorableObjectHandler& handler, const NakamaStorageObject& copy) const;
     void RememberCopy(const StorableObjectHandler& handler, const NakamaStorageObject& copy);
-    bool Merge(const StorableObjectHandler& handler, const std::string& remote, ServerCopy copy);
+    void Merge(const StorableObjectHandler& handler, const std::string& remote) const;
     void MergeKept(const StorableObjectHandler& handler);
+    ServerCopies& Copies() const;
 
     double responseTimeout = 10;
     Link<PersistenceDataSystem> _persistenceDataSystem;
+    Link<PlayerDataSystem> _playerDataSystem;
 
     std::map<StorableObjectHandler*, PendingRequest> pendingRequests;
     std::set<StorableObjectHandler*> _reading;
     std::set<std::string> _known;  // whose copy on the server was seen in this run
-    ServerCopy _merged = ServerCopy::Apart;
-    std::string _ancestor;  // of that copy and the own record
+    std::string _ancestor;         // of that copy and the own record
     Subscription _authenticated;
 };

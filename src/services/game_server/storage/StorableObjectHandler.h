@@ -5,16 +5,6 @@
 
 class NakamaStorageService;
 
-// How the server's copy of a record stands to the player's own: one was made from the other, or both have gone their
-// own ways since they were one. Nobody knows if the player's isn't as it was left.
-enum class ServerCopy { Older, Newer, Apart, Unknown };
-
-// Of two states that follow each other the later one counts, though there may be less in it: what was spent stays
-// spent. Else the better one does.
-inline bool Wins(ServerCopy copy, bool isBetter) {
-    return copy == ServerCopy::Newer || (copy != ServerCopy::Older && isBetter);
-}
-
 // One record that the game server has a copy of. Whoever owns the record says how a copy is merged into it.
 class StorableObjectHandler : public DataAsset {
 public:
@@ -27,9 +17,7 @@ public:
     const std::string& Collection() const { return collection; }
     const std::string& Key() const { return key; }
     const std::string& CompoundKey() const { return compoundKey; }
-    bool IsUnsent() const;                             // a change hasn't reached the server, maybe since an earlier run
-    ServerCopy Compare(const std::string& own) const;  // the copy that is being merged with the player's own record
-    const std::string& Ancestor() const;               // what both come from: empty if nobody knows
+    const std::string& Ancestor() const;  // of the copy that is being merged and the own record: empty if none is known
 
     MergeAction mergeAction;
 

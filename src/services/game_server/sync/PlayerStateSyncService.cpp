@@ -28,14 +28,12 @@ using ServerRecords::ToServerText;
 namespace {
 const TransactionInfo kFromServer{.location = TransactionLocation::SyncFb};
 
-// How many there are of what all devices add to and take from. What the player got on one since both were one is his:
-// he may have bought it. What he spent there is spent.
+// How many there are of what all devices add to and take from: what the player got or spent on any of them since all
+// were one counts. Of two accounts the better one does.
 template <class Record, class AmountIn>
-int Together(ServerCopy copy, int own, int remote, const std::optional<Record>& ancestor, AmountIn amountIn) {
-    if (copy == ServerCopy::Older) return own;
-    if (copy == ServerCopy::Newer) return remote;
-    if (copy == ServerCopy::Unknown || !ancestor) return std::max(own, remote);
-    const std::int64_t all = std::int64_t(own) + remote - amountIn(*ancestor);
+int Together(int own, int remote, const std::optional<Record>& ancestor, AmountIn amountIn) {
+    if (!ancestor) return std::max(own, remote);
+    const std::int64_t all = std::int64_t(own) + remote - std::invoke(amountIn, *ancestor);
     return int(
         std::clamp<std::int64_t>(all, 0, std::numeric_limits<int>::max()));  // a damaged copy may hold any number
 }
@@ -47,11 +45,11 @@ int AmountIn(const BoostersState& state, int type) {
     return 0;
 }
 
-int AmountIn(const PreLevelBoostersState& state, int type) {
+PreLevelBoostersState::PreLevelBooster EntryIn(const PreLevelBoostersState& state, int type) {
     if (state.PreLevelBoostersData)
         for (const PreLevelBoostersState::PreLevelBooster& entry : *state.PreLevelBoostersData)
-            if (entry._type == type) return entry._amount;
-    return 0;
+            if (entry._type == type) return entry;
+    return {};
 }
 
 void AddClaims(std::vector<bool>& claims, const std::vector<bool>& more) {
@@ -195,18 +193,14 @@ void PlayerStateSyncService::WriteSeasonPass() const {
     }));
 }
 
-// --- from the server. The larger number wins, unless it is known which one came later.
+// --- from the server
 
 void PlayerStateSyncService::MergeCoins(const std::string& remote) const {
     CoinsData& coins = Player().CoinsData();
-    const ServerCopy copy = coinsHandler->Compare(ToServerText(CoinsState{coins.Coins()}));
     const auto record = FromServerText<CoinsState>(remote);
-    if (!record) return WriteCoins(coins.Coins());
-    const int merged =
-        Together(copy, coins.Coins(), record->Count, FromServerText<CoinsState>(coinsHandler->Ancestor()),
-                 [](const CoinsState& state) { return state.Count; });
-    if (merged == coins.Coins()) return WriteCoins(merged);
-    coins.SetCoins(merged);
+    const auto ancestor = FromServerText<CoinsState>(coinsHandler->Ancestor());
+    if (record) coins.SetCoins(Together(coins.Coins(), record->Count, ancestor, &CoinsState::Count));
+    WriteCoins(coins.Coins());
 }
 
 void PlayerStateSyncService::MergeLevel(const std::string& remote) const {
@@ -222,80 +216,82 @@ void PlayerStateSyncService::MergeLevel(const std::string& remote) const {
 void PlayerStateSyncService::MergePiggyBank(const std::string& remote) const {
     PiggyBankData& piggyBank = Player().PiggyBankData();
     const auto record = FromServerText<PiggyBankState>(remote);
-    const int coins = piggyBank.Coins();
-    const ServerCopy copy = piggyBankHandler->Compare(ToServerText(PiggyBankState{coins}));
-    if (!record || record->Coins == coins || !Wins(copy, record->Coins > coins)) return WritePiggyBank(coins);
-    piggyBank.SetCoins(record->Coins);
-    if (record->Coins > coins) piggyBank.SetCanBeShown(true);
-    Player().PlayerDataUpdatedFromServer();
+    const auto ancestor = FromServerText<PiggyBankState>(piggyBankHandler->Ancestor());
+    const int own = piggyBank.Coins();
+    const int coins = record ? Together(own, record->Coins, ancestor, &PiggyBankState::Coins) : own;
+    if (coins != own) {
+        piggyBank.SetCoins(coins);
+        if (coins > own) piggyBank.SetCanBeShown(true);
+        Player().PlayerDataUpdatedFromServer();
+    }
+    WritePiggyBank(coins);
 }
 
 void PlayerStateSyncService::MergeBoosters(const std::string& remote) const {
     BoosterInventory& inventory = Player().BoosterInventory();
     const auto record = FromServerText<BoostersState>(remote);
     const auto ancestor = FromServerText<BoostersState>(boostersHandler->Ancestor());
-    const ServerCopy copy = boostersHandler->Compare(BoostersText());
-    bool hasNews = boostersHandler->IsUnsent();
     if (record && record->BoostersData) {
         for (const BoostersState::Data& entry : *record->BoostersData) {
             const auto type = Boosters::BoosterTypes(entry.type);
             const int own = inventory.GetBoosterQuantity(type);
-            const int quantity = Together(copy, own, entry.quantity.Get(), ancestor,
+            const int quantity = Together(own, entry.quantity.Get(), ancestor,
                                           [&](const BoostersState& state) { return AmountIn(state, entry.type); });
             if (!IsKnown(type) || quantity == own) continue;
             if (quantity > own)
                 inventory.SetBooster(type, quantity, quantity, kFromServer);
             else
                 inventory.AddBoosterToInventory(type, quantity);
-            hasNews = true;
         }
     }
-    if (hasNews) WriteBoosters();
+    WriteBoosters();
 }
 
 void PlayerStateSyncService::MergePreLevelBoosters(const std::string& remote) const {
     PreLevelBoostersInventory& inventory = Player().PreLevelBoostersInventory();
     const auto record = FromServerText<PreLevelBoostersState>(remote);
     const auto ancestor = FromServerText<PreLevelBoostersState>(preLevelBoostersHandler->Ancestor());
-    const ServerCopy copy = preLevelBoostersHandler->Compare(PreLevelBoostersText());
-    bool hasNews = preLevelBoostersHandler->IsUnsent();
     if (record && record->PreLevelBoostersData) {
         for (const PreLevelBoostersState::PreLevelBooster& entry : *record->PreLevelBoostersData) {
             const auto type = PreLevelBoosterDef::PreLevelBoosterType(entry._type);
-            const std::int64_t end = entry._isInfinite ? entry._endOfInfinitePreboosterTimeStampSeconds : 0;
-            if (!IsKnown(type) || copy == ServerCopy::Older) continue;
+            if (!IsKnown(type)) continue;
             const auto* owned = inventory.GetPreLevelBoosterByType(type);
             const int own = owned ? owned->AmountForNextAttempt() : 0;
-            const int amount = Together(copy, own, entry._amount, ancestor, [&](const PreLevelBoostersState& state) {
-                return AmountIn(state, entry._type);
+            const int amount = Together(own, entry._amount, ancestor, [&](const PreLevelBoostersState& state) {
+                return EntryIn(state, entry._type)._amount;
             });
-            hasNews |= inventory.SetBooster(type, amount, end);
+            // One that is known already may have been shortened by the clock.
+            const std::int64_t end = entry._endOfInfinitePreboosterTimeStampSeconds;
+            const bool isNew =
+                !ancestor || EntryIn(*ancestor, entry._type)._endOfInfinitePreboosterTimeStampSeconds != end;
+            inventory.SetBooster(type, amount, entry._isInfinite && isNew ? end : 0);
             if (amount < own) inventory.AddPreLevelBooster(type, amount - own, false, kFromServer);
         }
     }
-    if (hasNews) WritePreLevelBoosters();
+    WritePreLevelBoosters();
 }
 
 void PlayerStateSyncService::MergeTutorials(const std::string& remote) const {
     const auto record = FromServerText<TutorialsState>(remote);
-    bool hasNews = tutorialsHandler->IsUnsent();
-    if (record && record->TutorialsFinished)
-        hasNews |= Player().TutorialsData().AddFinishedTutorial(*record->TutorialsFinished);
-    if (hasNews) WriteTutorials();
+    if (record && record->TutorialsFinished) Player().TutorialsData().AddFinishedTutorial(*record->TutorialsFinished);
+    WriteTutorials();
 }
 
+// Of two that follow each other the later one counts, though there may be less in it.
 void PlayerStateSyncService::MergeBuildingStash(const std::string& remote) const {
     if (!HasBuildingStash()) return;
     const auto record = FromServerText<BuildingStashState>(remote);
+    const auto ancestor = FromServerText<BuildingStashState>(buildingStashHandler->Ancestor());
     const std::vector<int> own = _frictionLessMetaFeature->BuildingsPending();
-    const ServerCopy copy = buildingStashHandler->Compare(ToServerText(BuildingStashState{own}));
-    bool hasNews = buildingStashHandler->IsUnsent();
-    if (record && record->PendingBuildingIds != own && Wins(copy, record->PendingBuildingIds.size() > own.size())) {
+    const auto isOld = [&ancestor](const std::vector<int>& ids) {
+        return ancestor && ids == ancestor->PendingBuildingIds;
+    };
+    if (record && !isOld(record->PendingBuildingIds) &&
+        (isOld(own) || record->PendingBuildingIds.size() > own.size())) {
         _frictionLessMetaFeature->ClearPendingBuildings();
         for (const int id : record->PendingBuildingIds) _frictionLessMetaFeature->AddPendingBuilding(id);
-        hasNews = true;
     }
-    if (hasNews) WriteBuildingStash();
+    WriteBuildingStash();
 }
 
 // The season that has come further is taken whole; any season is further than the bars that lead to the first. What was
