@@ -20,6 +20,7 @@
 #include "level/data/PlayerProgressionData.h"
 #include "level/flow/states/PlayingState.h"
 #include "services/game_server/NakamaServerSystem.h"
+#include "services/game_server/storage/ServerCopies.h"
 #include "services/game_server/storage/StorableObjectHandler.h"
 #include "tests/RunningGame.h"
 #include "tests/city/KnownCity.h"
@@ -315,6 +316,24 @@ TEST_F(AccountsAtHomeTest, WhatWasSavedWithoutAnAnswerCountsOnce) {
     Phone phone(first);
     phone.PassUntilLoggedIn();
     EXPECT_EQ(phone.Coins().Coins(), 1350);
+}
+
+TEST_F(AccountsAtHomeTest, AServerThatWasRestoredFromABackupTakesNothingAway) {
+    {
+        Phone phone(first);
+        phone.PassUntilLoggedIn();
+        phone.Coins().SetCoins(4000);
+        phone.PassSeconds(6);
+        const NakamaStorageObject backup{"PlayerData", "PlayerCoins",
+                                         phone.Player().ServerCopies().Of("PlayerDataPlayerCoins").value};
+        phone.Coins().SetCoins(12000);
+        phone.PassSeconds(6);
+        const auto restoring = phone.Server().Request(&NakamaClient::WriteObject, backup, 10.0);
+        phone.PassUntil([&restoring] { return restoring.IsFinished(); });
+    }
+    Phone phone(first);
+    phone.PassUntilLoggedIn();
+    EXPECT_EQ(phone.Coins().Coins(), 12000);
 }
 
 TEST_F(AccountsAtHomeTest, WhoPaidForNoAdsSeesNoneOnAnyOfHisPhones) {

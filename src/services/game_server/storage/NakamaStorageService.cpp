@@ -19,15 +19,26 @@ constexpr double kPauseWithoutNetwork = 15;
 std::string KeptKey(const std::string& compoundKey) { return compoundKey + ".merge"; }
 
 // A copy names the last write of each device that is in it. So two devices that come to the same number are told apart,
-// and a write without an answer is found again in what others have made of it.
+// and a write without an answer is found again in what others have made of it. The names of one device rise.
 constexpr std::string_view kWrites = "Writes", kDeviceKey = "game_server.device";
 
 std::string NewName() { return fmt::format("{:08x}", std::random_device()()); }
+
+std::string NameAfter(const std::string& last) {
+    const unsigned long count = std::strtoul(last.substr(0, 8).c_str(), nullptr, 16);
+    return fmt::format("{:08x}{}", count + 1, NewName());
+}
 
 json::object WritesIn(const std::string& copy) {
     const auto document = ParseJson(copy);
     const json::value* writes = document ? FindMember(*document, kWrites) : nullptr;
     return writes && writes->is_object() ? writes->get_object() : json::object();
+}
+
+std::string OwnWriteIn(const std::string& copy) {
+    const json::object writes = WritesIn(copy);
+    const json::value* name = writes.if_contains(Preferences::GetText(kDeviceKey));
+    return name && name->is_string() ? std::string(std::string_view(name->get_string())) : "";
 }
 
 std::optional<json::value> WithoutWrites(const std::string& copy) {
@@ -41,7 +52,7 @@ std::string Signed(const std::string& value, const std::string& base) {
     std::optional<json::value> document = ParseJson(value);
     if (!document || !document->is_object()) return value;
     json::object writes = WritesIn(base);
-    writes[Preferences::GetText(kDeviceKey)] = NewName();
+    writes[Preferences::GetText(kDeviceKey)] = NameAfter(OwnWriteIn(base));
     document->get_object()[kWrites] = std::move(writes);
     return ToText(*document);
 }
@@ -101,7 +112,7 @@ Task<NakamaStorageService::Outcome> NakamaStorageService::Deliver(StorableObject
 }
 
 Task<NakamaStorageService::Outcome> NakamaStorageService::Write(StorableObjectHandler& handler, std::string value) {
-    const std::string version = Copies().Of(handler.CompoundKey()).version, account = nakama->UserId();
+    const std::string version = Preferences::GetText(handler.CompoundKey()), account = nakama->UserId();
     const NakamaStorageObject object{handler.Collection(), handler.Key(), value, version.empty() ? "*" : version};
     Copies().Change(handler.CompoundKey()).sent = value;
     _persistenceDataSystem->SaveAtOnce();
@@ -109,7 +120,7 @@ Task<NakamaStorageService::Outcome> NakamaStorageService::Write(StorableObjectHa
         const std::string written = co_await nakama->Request(&NakamaClient::WriteObject, object, responseTimeout);
         if (account != nakama->UserId()) co_return Outcome::Conflict;  // the player has another account by now
         NakamaLog::Info("Saved: " + value);
-        const bool isReadMeanwhile = Copies().Of(handler.CompoundKey()).version != version;  // with what came after it
+        const bool isReadMeanwhile = Preferences::GetText(handler.CompoundKey()) != version;  // with what came after it
         if (!isReadMeanwhile) RememberCopy(handler, {{}, {}, value, written});
         co_return Outcome::Done;
     } catch (const NakamaError& error) {
@@ -132,7 +143,7 @@ Task<NakamaStorageService::Outcome> NakamaStorageService::Read(StorableObjectHan
     NakamaStorageObject copy;
     std::string known, account;
     do {  // again, if a write was faster: what the answer tells is over then
-        known = Copies().Of(handler.CompoundKey()).version;
+        known = Preferences::GetText(handler.CompoundKey());
         account = nakama->UserId();
         try {
             const NakamaClient::Objects found =
@@ -142,7 +153,7 @@ Task<NakamaStorageService::Outcome> NakamaStorageService::Read(StorableObjectHan
             NakamaLog::Problem("Failed to read. ", error);
             co_return error.IsUnreachable() ? Outcome::Unreachable : Outcome::Refused;
         }
-    } while (known != Copies().Of(handler.CompoundKey()).version || account != nakama->UserId());
+    } while (known != Preferences::GetText(handler.CompoundKey()) || account != nakama->UserId());
     if (!copy.value.empty()) NakamaLog::Info("Recieved: " + copy.value);
     _ancestor = FindAncestor(handler, copy);
     RememberCopy(handler, copy);
@@ -152,27 +163,23 @@ Task<NakamaStorageService::Outcome> NakamaStorageService::Read(StorableObjectHan
     co_return Outcome::Done;
 }
 
-// The copy that was known last; or the one that was sent after it, if others have made theirs from that.
+// The copy that was known last; or the one that was sent after it, if others have made theirs from that. None if this
+// one is older: then the server was restored from a backup.
 std::string NakamaStorageService::FindAncestor(const StorableObjectHandler& handler,
                                                const NakamaStorageObject& copy) const {
     const ServerCopy& known = Copies().Of(handler.CompoundKey());
     if (known.account != nakama->UserId()) return {};
-    const std::string device = Preferences::GetText(kDeviceKey);
-    const auto own = [&device](const std::string& text) {
-        const json::object writes = WritesIn(text);
-        const json::value* name = writes.if_contains(device);
-        return name ? ToText(*name) : "";
-    };
-    const bool hasArrived =
-        !known.sent.empty() && own(copy.value) == own(known.sent) && own(known.value) != own(known.sent);
-    return hasArrived ? known.sent : known.value;
+    const std::string own = OwnWriteIn(copy.value), last = OwnWriteIn(known.value);
+    if (own.empty() || own == last) return known.value;
+    if (own == OwnWriteIn(known.sent)) return known.sent;
+    return own < last ? std::string() : known.value;
 }
 
 void NakamaStorageService::RememberCopy(const StorableObjectHandler& handler, const NakamaStorageObject& copy) {
     ServerCopy& known = Copies().Change(handler.CompoundKey());
     known.account = nakama->UserId();
-    known.version = copy.version;
     known.value = copy.value;
+    Preferences::SetText(handler.CompoundKey(), copy.version);
     _known.insert(handler.CompoundKey());
 }
 

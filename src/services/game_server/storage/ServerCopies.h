@@ -5,11 +5,11 @@
 
 // What this device knows of a record's copy on the game server.
 struct ServerCopy {
-    std::string account, version;
+    std::string account;
     std::string value;  // the own record was one with it, and has changed since
     std::string sent;   // after it, and there was no answer yet
 
-    FIELDS(account, version, value, sent)
+    FIELDS(account, value, sent)
 };
 
 // All of them. They are saved in one piece with what the player has, so that a kill can't part them: what he got or
