@@ -176,6 +176,28 @@ TEST_F(AccountsAtHomeTest, WhoLogsInWhereSomebodyElseHasLoggedOutLeavesHisAccoun
     EXPECT_NE(phone.Server().UserId(), brothersAccount);
 }
 
+// By another network, or when his account has no other phone any more.
+TEST_F(AccountsAtHomeTest, WhoeverHasLoggedOutSharesHisAccountWithNobody) {
+    LinkBoth(5000);
+    const auto changePlayer = [this](const TemporaryFolder& folder, const std::string& apple,
+                                     const std::string& facebook) {
+        Phone phone(folder);
+        phone.PassUntilLoggedIn();
+        const Task<bool> loggingOut = phone.Facebook().Unlink();
+        phone.PassUntil([&loggingOut] { return loggingOut.IsFinished(); });
+        TestLogins::Find()->apple = apple;
+        TestLogins::Find()->facebook = facebook;
+        AuthProvider& next = apple.empty() ? phone.Facebook() : *phone.Server().GetAuthProvider<AppleAuthProvider>();
+        const Task<bool> linking = phone.Server().LinkProvider(next, *this);
+        phone.PassUntil([&linking] { return linking.IsFinished(); }, 60);
+        EXPECT_TRUE(next.IsProviderLinked().Get());
+        EXPECT_EQ(phone.Server().Session().Logins().size(), 2u);  // the phone's and his
+        phone.Quit();
+    };
+    changePlayer(first, "sister", "");
+    changePlayer(second, "", "brother");
+}
+
 TEST_F(AccountsAtHomeTest, WhatTwoPhonesGotApartAddsUp) {
     LinkBoth(100);
     const auto get = [](Phone& phone, int coins, int boosters) {

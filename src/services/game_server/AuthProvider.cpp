@@ -35,11 +35,13 @@ Task<LinkResult> AuthProvider::Link() {
     co_return LinkResult::Success;
 }
 
-// Another login of the same kind is somebody else's: both would share one account from now on, with no way out of it.
+// Who has logged out here is somebody else, and so is who has another login of the same kind: both would share one
+// account from now on, with no way out of it.
 Task<> AuthProvider::LeaveFormerPlayer() {
-    const auto isOfThisKind = [prefix = Prefix()](const std::string& login) { return login.starts_with(prefix); };
-    if (nakama.HasOtherDevices() && std::ranges::any_of(nakama.Session().Logins(), isOfThisKind))
-        co_await nakama.LeaveOtherDevices();
+    const auto isSomebodyElses = [prefix = Prefix()](const std::string& login) {
+        return login.starts_with(prefix) || Preferences::Has(LoggedOutKey(login));
+    };
+    if (std::ranges::any_of(nakama.Session().Logins(), isSomebodyElses)) co_await nakama.LeaveAccount();
 }
 
 // The login stays with the player's other devices: it may be all that leads him back to his account if he loses them.

@@ -128,7 +128,7 @@ bool NakamaServer::HasOtherDevices() const {
     });
 }
 
-Task<> NakamaServer::LeaveOtherDevices() {
+Task<> NakamaServer::LeaveAccount() {
     co_await UnlinkTamberId(AnalyticsUserIdHelper::GetUserId());
     co_await Request(&NakamaClient::Unlink, DeviceId());
     co_await Authenticate();

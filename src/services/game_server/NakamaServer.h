@@ -70,7 +70,7 @@ public:
     }
     Task<bool> LinkProvider(AuthProvider& provider, IAccountMergeHandler& mergeHandler);
     bool HasOtherDevices() const;         // in the player's account
-    Task<> LeaveOtherDevices();           // this one goes on with an account of its own, and all that the player has
+    Task<> LeaveAccount();                // this device goes on with an account of its own, and all that the player has
     Task<> LinkTamberId(std::string id);  // by which analytics knows this install
     Task<> UnlinkTamberId(std::string id);
 
