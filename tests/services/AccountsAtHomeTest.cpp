@@ -198,6 +198,24 @@ TEST_F(AccountsAtHomeTest, WhoeverHasLoggedOutSharesHisAccountWithNobody) {
     changePlayer(second, "", "brother");
 }
 
+TEST_F(AccountsAtHomeTest, WhatIsSpentAfterAMergeIsSpentOnThePhonesOfTheOtherAccountToo) {
+    LinkBoth(1000);
+    TemporaryFolder third;
+    choice = AccountMergeOption::KeepCurrent;
+    {
+        Phone phone(third);
+        phone.LinkFacebook(*this);
+        EXPECT_EQ(phone.Coins().Coins(), 1000);
+        phone.Coins().SpendCoins(900, {}, "");
+        phone.PassSeconds(6);
+    }
+    for (const TemporaryFolder* folder : {&first, &second}) {
+        Phone phone(*folder);
+        phone.PassUntilLoggedIn();
+        EXPECT_EQ(phone.Coins().Coins(), 100);
+    }
+}
+
 TEST_F(AccountsAtHomeTest, WhatTwoPhonesGotApartAddsUp) {
     LinkBoth(100);
     const auto get = [](Phone& phone, int coins, int boosters) {

@@ -47,6 +47,16 @@ std::optional<json::value> WithoutWrites(const std::string& copy) {
     return document;
 }
 
+// The copy, naming also the writes that are in the other one.
+std::string WithWritesOf(const std::string& other, const std::string& copy) {
+    std::optional<json::value> document = ParseJson(copy);
+    if (!document || !document->is_object()) return copy;
+    json::object writes = WritesIn(other);
+    for (const auto& [device, name] : WritesIn(copy)) writes[device] = name;
+    document->get_object()[kWrites] = std::move(writes);
+    return ToText(*document);
+}
+
 std::string Signed(const std::string& value, const std::string& base) {
     if (!Preferences::Has(kDeviceKey)) Preferences::SetText(kDeviceKey, NewName());
     std::optional<json::value> document = ParseJson(value);
@@ -78,7 +88,8 @@ void NakamaStorageService::WriteStateObject(StorableObjectHandler& handler, std:
     if (!nakama) return;  // offline for good
     PendingRequest& request = pendingRequests[&handler];
     const ServerCopy& known = Copies().Of(handler.CompoundKey());
-    const bool isThere = known.account == nakama->UserId() && WithoutWrites(known.value) == ParseJson(value);
+    const bool isThere = known.account == nakama->UserId() && WithoutWrites(known.value) == ParseJson(value) &&
+                         !OwnWriteIn(known.value).empty() && !Preferences::Has(KeptKey(handler.CompoundKey()));
     if (isThere && !request.isInFlight && !request.waiting) return;
     request.waiting = std::move(value);
     if (!request.isInFlight && nakama->isUserAuthenticated.Get()) SendWaiting(handler);
@@ -156,23 +167,30 @@ Task<NakamaStorageService::Outcome> NakamaStorageService::Read(StorableObjectHan
     } while (known != Preferences::GetText(handler.CompoundKey()) || account != nakama->UserId());
     if (!copy.value.empty()) NakamaLog::Info("Recieved: " + copy.value);
     _ancestor = FindAncestor(handler, copy);
+    const std::string kept = KeptCopy(handler);
+    if (!kept.empty()) copy.value = WithWritesOf(kept, copy.value);
     RememberCopy(handler, copy);
+
+    PendingRequest& request = pendingRequests[&handler];
+    const bool wasInFlight = std::exchange(request.isInFlight, true);  // what is made of all goes out at once
     Merge(handler, copy.value);
     _ancestor.clear();
-    MergeKept(handler);
+    if (!kept.empty()) MergeKept(handler, kept);
+    request.isInFlight = wasInFlight;
+    if (!wasInFlight && nakama->isUserAuthenticated.Get()) SendWaiting(handler);
     co_return Outcome::Done;
 }
 
-// The copy that was known last; or the one that was sent after it, if others have made theirs from that. None if this
-// one is older: then the server was restored from a backup.
+// The copy that was known last; or the one that was sent after it, if others have made theirs from that. It may be one
+// of an account that was merged into this one. None if this copy is older: then the server was restored from a backup.
 std::string NakamaStorageService::FindAncestor(const StorableObjectHandler& handler,
                                                const NakamaStorageObject& copy) const {
     const ServerCopy& known = Copies().Of(handler.CompoundKey());
-    if (known.account != nakama->UserId()) return {};
     const std::string own = OwnWriteIn(copy.value), last = OwnWriteIn(known.value);
-    if (own.empty() || own == last) return known.value;
-    if (own == OwnWriteIn(known.sent)) return known.sent;
-    return own < last ? std::string() : known.value;
+    if (!own.empty() && own == OwnWriteIn(known.sent)) return known.sent;
+    if (!own.empty() && own == last) return known.value;
+    const bool isOlder = !own.empty() && own < last;
+    return known.account != nakama->UserId() || isOlder ? std::string() : known.value;
 }
 
 void NakamaStorageService::RememberCopy(const StorableObjectHandler& handler, const NakamaStorageObject& copy) {
@@ -202,9 +220,11 @@ void NakamaStorageService::ForgetToMerge(const NakamaClient::Objects& records) {
     for (const auto& record : records) Preferences::Delete(KeptKey(record.collection + record.key));
 }
 
-void NakamaStorageService::MergeKept(const StorableObjectHandler& handler) {
-    const std::string key = KeptKey(handler.CompoundKey()), other = Preferences::GetText(key);
-    if (other.empty() || nakama->IsMergeOpen()) return;
-    Merge(handler, other);
-    if (_persistenceDataSystem->SaveToFiles()) Preferences::Delete(key);
+std::string NakamaStorageService::KeptCopy(const StorableObjectHandler& handler) const {
+    return nakama->IsMergeOpen() ? std::string() : Preferences::GetText(KeptKey(handler.CompoundKey()));
+}
+
+void NakamaStorageService::MergeKept(const StorableObjectHandler& handler, const std::string& kept) {
+    Merge(handler, kept);
+    if (_persistenceDataSystem->SaveToFiles()) Preferences::Delete(KeptKey(handler.CompoundKey()));
 }

@@ -43,7 +43,8 @@ private:
     std::string FindAncestor(const StorableObjectHandler& handler, const NakamaStorageObject& copy) const;
     void RememberCopy(const StorableObjectHandler& handler, const NakamaStorageObject& copy);
     void Merge(const StorableObjectHandler& handler, const std::string& remote) const;
-    void MergeKept(const StorableObjectHandler& handler);
+    std::string KeptCopy(const StorableObjectHandler& handler) const;  // none until the accounts are one
+    void MergeKept(const StorableObjectHandler& handler, const std::string& kept);
     ServerCopies& Copies() const;
 
     double responseTimeout = 10;
