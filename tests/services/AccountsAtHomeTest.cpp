@@ -358,6 +358,27 @@ TEST_F(AccountsAtHomeTest, WhatWasSavedWithoutAnAnswerCountsOnce) {
     EXPECT_EQ(phone.Coins().Coins(), 1350);
 }
 
+// The game was killed and has started again meanwhile.
+TEST_F(AccountsAtHomeTest, WhatArrivesAtTheServerLateCountsOnce) {
+    LinkBoth(1000);
+    NakamaStorageObject late{"PlayerData", "PlayerCoins", {}};
+    {
+        Phone phone(first);
+        phone.PassUntilLoggedIn();
+        server.getsNoRecords = true;
+        phone.Coins().AddCoins(300, {});
+        phone.PassSeconds(6);
+        late.value = phone.Player().ServerCopies().Of("PlayerDataPlayerCoins").sent.front();
+    }
+    Phone phone(first);
+    phone.PassUntilLoggedIn();
+    server.getsNoRecords = false;
+    const auto arriving = phone.Server().Request(&NakamaClient::WriteObject, late, 10.0);
+    phone.PassUntil([&arriving] { return arriving.IsFinished(); });
+    phone.PassSeconds(20);
+    EXPECT_EQ(phone.Coins().Coins(), 1300);
+}
+
 TEST_F(AccountsAtHomeTest, AServerThatWasRestoredFromABackupTakesNothingAway) {
     {
         Phone phone(first);

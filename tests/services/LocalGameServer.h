@@ -14,8 +14,9 @@ public:
 
     std::atomic<int> answersToLose = 0;  // of the next requests, which are carried out all the same
     std::atomic<bool> answersNonsense = false;
-    std::atomic<int> analyticsIds = 0;     // of players who are known to analytics
-    std::atomic<bool> hearsTwice = false;  // as after a broken connection: each request is carried out again
+    std::atomic<bool> getsNoRecords = false;  // what the game writes is lost on its way
+    std::atomic<int> analyticsIds = 0;        // of players who are known to analytics
+    std::atomic<bool> hearsTwice = false;     // as after a broken connection: each request is carried out again
 
 private:
     static constexpr int kRequestsOfSession = 30;  // then it has run out, as the real ones do after a minute
@@ -75,7 +76,8 @@ private:
         std::string status = "200 OK";
         json::value body;
         try {
-            body = answersNonsense ? json::object() : Handle(request);
+            const bool isLost = answersNonsense || (getsNoRecords && request.method == "PUT");
+            body = isLost ? json::object() : Handle(request);
         } catch (const Refusal& refusal) {
             status = "400 Bad Request";
             body = json::object{{"code", refusal.code}, {"message", refusal.message}};

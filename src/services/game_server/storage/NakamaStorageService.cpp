@@ -118,14 +118,14 @@ Task<NakamaStorageService::Outcome> NakamaStorageService::Deliver(StorableObject
     Outcome outcome = Outcome::Conflict;
     if (_known.contains(handler.CompoundKey())) outcome = co_await Write(handler, value);
     if (outcome == Outcome::Conflict) outcome = co_await Read(handler);
-    if (outcome != Outcome::Unreachable) Copies().Change(handler.CompoundKey()).sent.clear();
     co_return outcome;
 }
 
 Task<NakamaStorageService::Outcome> NakamaStorageService::Write(StorableObjectHandler& handler, std::string value) {
     const std::string version = Preferences::GetText(handler.CompoundKey()), account = nakama->UserId();
     const NakamaStorageObject object{handler.Collection(), handler.Key(), value, version.empty() ? "*" : version};
-    Copies().Change(handler.CompoundKey()).sent = value;
+    auto& sent = Copies().Change(handler.CompoundKey()).sent;
+    if (!std::ranges::count(sent, value)) sent.push_back(value);
     _persistenceDataSystem->SaveAtOnce();
     try {
         const std::string written = co_await nakama->Request(&NakamaClient::WriteObject, object, responseTimeout);
@@ -137,7 +137,9 @@ Task<NakamaStorageService::Outcome> NakamaStorageService::Write(StorableObjectHa
     } catch (const NakamaError& error) {
         if (error.IsVersionConflict()) co_return Outcome::Conflict;
         NakamaLog::Problem("Failed to write. ", error);
-        co_return error.IsUnreachable() ? Outcome::Unreachable : Outcome::Refused;
+        if (error.IsUnreachable()) co_return Outcome::Unreachable;
+        std::erase(Copies().Change(handler.CompoundKey()).sent, value);
+        co_return Outcome::Refused;
     }
 }
 
@@ -187,7 +189,8 @@ std::string NakamaStorageService::FindAncestor(const StorableObjectHandler& hand
                                                const NakamaStorageObject& copy) const {
     const ServerCopy& known = Copies().Of(handler.CompoundKey());
     const std::string own = OwnWriteIn(copy.value), last = OwnWriteIn(known.value);
-    if (!own.empty() && own == OwnWriteIn(known.sent)) return known.sent;
+    for (const std::string& sent : known.sent)
+        if (!own.empty() && own == OwnWriteIn(sent)) return sent;
     if (!own.empty() && own == last) return known.value;
     const bool isOlder = !own.empty() && own < last;
     return known.account != nakama->UserId() || isOlder ? std::string() : known.value;
@@ -197,6 +200,7 @@ void NakamaStorageService::RememberCopy(const StorableObjectHandler& handler, co
     ServerCopy& known = Copies().Change(handler.CompoundKey());
     known.account = nakama->UserId();
     known.value = copy.value;
+    if (copy.version != Preferences::GetText(handler.CompoundKey())) known.sent.clear();
     Preferences::SetText(handler.CompoundKey(), copy.version);
     _known.insert(handler.CompoundKey());
 }

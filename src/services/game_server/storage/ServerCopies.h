@@ -1,13 +1,15 @@
 #pragma once
 #include <map>
+#include <string>
+#include <vector>
 
 #include "core/persistence/PersistentBaseData.h"
 
 // What this device knows of a record's copy on the game server.
 struct ServerCopy {
     std::string account;
-    std::string value;  // the own record was one with it, and has changed since
-    std::string sent;   // after it, and there was no answer yet
+    std::string value;              // the own record was one with it, and has changed since
+    std::vector<std::string> sent;  // after it, without an answer: any of them may still arrive
 
     FIELDS(account, value, sent)
 };
