@@ -198,6 +198,23 @@ TEST_F(AccountsAtHomeTest, WhoeverHasLoggedOutSharesHisAccountWithNobody) {
     changePlayer(second, "", "brother");
 }
 
+TEST_F(AccountsAtHomeTest, WhoLogsOutOnHisOnlyPhoneFindsHisProgressOnTheNextOne) {
+    {
+        Phone phone(first);
+        phone.LinkFacebook(*this);
+        phone.Coins().SetCoins(5000);
+        phone.PassSeconds(3);
+        const Task<bool> loggingOut = phone.Facebook().Unlink();
+        phone.PassUntil([&loggingOut] { return loggingOut.IsFinished(); });
+        TestLogins::Find()->facebook = "brother";
+        phone.LinkFacebook(*this);
+        EXPECT_TRUE(phone.Facebook().IsProviderLinked().Get());
+    }
+    Phone phone(second);
+    phone.LinkFacebook(*this);
+    EXPECT_EQ(phone.Coins().Coins(), 5000);
+}
+
 TEST_F(AccountsAtHomeTest, WhatIsSpentAfterAMergeIsSpentOnThePhonesOfTheOtherAccountToo) {
     LinkBoth(1000);
     TemporaryFolder third;

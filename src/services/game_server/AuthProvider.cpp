@@ -44,18 +44,12 @@ Task<> AuthProvider::LeaveFormerPlayer() {
     if (std::ranges::any_of(nakama.Session().Logins(), isSomebodyElses)) co_await nakama.LeaveAccount();
 }
 
-// The login stays with the player's other devices: it may be all that leads him back to his account if he loses them.
+// The login stays with the account: it may be all that leads the player back to it, on his next phone too.
 Task<bool> AuthProvider::Unlink() {
     try {
-        nakama.SetSession(co_await nakama.Request(&NakamaClient::Refresh));  // another device may have taken it off
-        const bool isShared = nakama.HasOtherDevices();
-        for (const std::string& login : nakama.Session().Logins()) {
-            if (!login.starts_with(Prefix())) continue;
-            if (isShared)
-                Preferences::SetInt(LoggedOutKey(login), 1);
-            else
-                nakama.SetSession(co_await nakama.Request(&NakamaClient::Unlink, login));
-        }
+        nakama.SetSession(co_await nakama.Request(&NakamaClient::Refresh));  // another device may have changed them
+        for (const std::string& login : nakama.Session().Logins())
+            if (login.starts_with(Prefix())) Preferences::SetInt(LoggedOutKey(login), 1);
         isProviderLinked.Set(false);
         co_return true;
     } catch (const NakamaError& error) {

@@ -122,12 +122,6 @@ void NakamaServer::TellAuthenticated() {
     isUserAuthenticated.Set(true);
 }
 
-bool NakamaServer::HasOtherDevices() const {
-    return std::ranges::any_of(_session.deviceIds, [own = DeviceId()](const std::string& id) {
-        return id != own && id.find(':') == std::string::npos;  // else it is a login
-    });
-}
-
 Task<> NakamaServer::LeaveAccount() {
     co_await UnlinkTamberId(AnalyticsUserIdHelper::GetUserId());
     co_await Request(&NakamaClient::Unlink, DeviceId());

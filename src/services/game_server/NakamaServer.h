@@ -69,7 +69,6 @@ public:
         return nullptr;
     }
     Task<bool> LinkProvider(AuthProvider& provider, IAccountMergeHandler& mergeHandler);
-    bool HasOtherDevices() const;         // in the player's account
     Task<> LeaveAccount();                // this device goes on with an account of its own, and all that the player has
     Task<> LinkTamberId(std::string id);  // by which analytics knows this install
     Task<> UnlinkTamberId(std::string id);
