@@ -51,6 +51,15 @@ struct AccountsAtHomeTest : testing::Test, IAccountMergeHandler {
             PassUntil([&linking] { return linking.IsFinished(); }, 60);
             PassSeconds(3);
         }
+        void LogOut() {
+            const Task<bool> loggingOut = Facebook().Unlink();
+            PassUntil([&loggingOut] { return loggingOut.IsFinished(); });
+        }
+        void HaveElsewhere(const std::string& key, const std::string& value) {
+            const NakamaStorageObject record{"PlayerData", key, value};
+            const auto writing = Server().Request(&NakamaClient::WriteObject, record, 10.0);
+            PassUntil([&writing] { return writing.IsFinished(); });
+        }
         CoinsData& Coins() const { return Player().CoinsData(); }
     };
 
@@ -62,6 +71,13 @@ struct AccountsAtHomeTest : testing::Test, IAccountMergeHandler {
             phone.PassSeconds(6);
             phone.Quit();
         }
+    }
+
+    static void Earn(const TemporaryFolder& folder, int coins) {
+        Phone phone(folder);
+        phone.PassUntilLoggedIn();
+        phone.Coins().AddCoins(coins, {});
+        phone.PassSeconds(6);
     }
 
     LocalGameServer server;
@@ -135,8 +151,7 @@ TEST_F(AccountsAtHomeTest, WhoLogsOutOnOnePhoneStaysLoggedInOnHisOthers) {
     {
         Phone phone(first);
         phone.PassUntilLoggedIn();
-        const Task<bool> loggingOut = phone.Facebook().Unlink();
-        phone.PassUntil([&loggingOut] { return loggingOut.IsFinished(); });
+        phone.LogOut();
         phone.Coins().SpendCoins(4900, {}, "");
         phone.PassSeconds(6);
         phone.Quit();
@@ -163,8 +178,7 @@ TEST_F(AccountsAtHomeTest, WhoLogsInWhereSomebodyElseHasLoggedOutLeavesHisAccoun
     for (const TemporaryFolder* folder : {&brothers, &first}) {
         Phone phone(*folder);
         phone.PassUntilLoggedIn();
-        const Task<bool> loggingOut = phone.Facebook().Unlink();
-        phone.PassUntil([&loggingOut] { return loggingOut.IsFinished(); });
+        phone.LogOut();
         TestLogins::Find()->facebook = "brother";
         phone.LinkFacebook(*this);
         EXPECT_TRUE(phone.Facebook().IsProviderLinked().Get());
@@ -282,27 +296,17 @@ TEST_F(AccountsAtHomeTest, WhatIsSpentOnOnePhoneIsSpentOnAll) {
         phone.Coins().SpendCoins(700, {}, "");
         phone.PassSeconds(6);
     }
-    {
-        Phone phone(second);
-        phone.PassUntilLoggedIn();
-        phone.Coins().AddCoins(50, {});
-        phone.PassSeconds(6);
-    }
+    Earn(second, 50);
     Phone phone(first);
     phone.PassUntilLoggedIn();
     EXPECT_EQ(phone.Coins().Coins(), 350);
 
     // The other one is played at the same time; then both get the same.
-    const auto haveElsewhere = [&phone](std::string key, std::string value) {
-        const auto writing =
-            phone.Server().Request(&NakamaClient::WriteObject, NakamaStorageObject{"PlayerData", key, value}, 10.0);
-        phone.PassUntil([&writing] { return writing.IsFinished(); });
-    };
-    haveElsewhere("PlayerCoins", R"({"Count": 360})");
+    phone.HaveElsewhere("PlayerCoins", R"({"Count": 360})");
     phone.Coins().SpendCoins(300, {}, "");
     phone.PassSeconds(6);
     EXPECT_EQ(phone.Coins().Coins(), 60);
-    haveElsewhere("PlayerCoins", R"({"Count": 3060})");
+    phone.HaveElsewhere("PlayerCoins", R"({"Count": 3060})");
     phone.Coins().AddCoins(3000, {});
     phone.PassSeconds(6);
     EXPECT_EQ(phone.Coins().Coins(), 6060);
@@ -311,7 +315,7 @@ TEST_F(AccountsAtHomeTest, WhatIsSpentOnOnePhoneIsSpentOnAll) {
     PiggyBankData& piggyBank = phone.Player().PiggyBankData();
     piggyBank.SetCoins(900);
     phone.PassSeconds(6);
-    haveElsewhere("PlayerPiggyBank", R"({"Coins": 900, "Writes": {"other": "1"}})");
+    phone.HaveElsewhere("PlayerPiggyBank", R"({"Coins": 900, "Writes": {"other": "1"}})");
     piggyBank.OpenPiggyBank();
     phone.PassSeconds(6);
     EXPECT_EQ(piggyBank.Coins(), 0);
@@ -364,12 +368,7 @@ TEST_F(AccountsAtHomeTest, WhatWasSavedWithoutAnAnswerCountsOnce) {
         phone.Coins().AddCoins(300, {});
         phone.PassSeconds(1);
     }
-    {
-        Phone phone(second);
-        phone.PassUntilLoggedIn();
-        phone.Coins().AddCoins(50, {});
-        phone.PassSeconds(6);
-    }
+    Earn(second, 50);
     Phone phone(first);
     phone.PassUntilLoggedIn();
     EXPECT_EQ(phone.Coins().Coins(), 1350);
@@ -402,16 +401,26 @@ TEST_F(AccountsAtHomeTest, AServerThatWasRestoredFromABackupTakesNothingAway) {
         phone.PassUntilLoggedIn();
         phone.Coins().SetCoins(4000);
         phone.PassSeconds(6);
-        const NakamaStorageObject backup{"PlayerData", "PlayerCoins",
-                                         phone.Player().ServerCopies().Of("PlayerDataPlayerCoins").value};
+        const std::string backup = phone.Player().ServerCopies().Of("PlayerDataPlayerCoins").value;
         phone.Coins().SetCoins(12000);
         phone.PassSeconds(6);
-        const auto restoring = phone.Server().Request(&NakamaClient::WriteObject, backup, 10.0);
-        phone.PassUntil([&restoring] { return restoring.IsFinished(); });
+        phone.HaveElsewhere("PlayerCoins", backup);
     }
     Phone phone(first);
     phone.PassUntilLoggedIn();
     EXPECT_EQ(phone.Coins().Coins(), 12000);
+}
+
+TEST_F(AccountsAtHomeTest, ARecordThatWasDamagedOnTheServerCountsAgainWhenItIsMended) {
+    Phone phone(first);
+    phone.PassUntilLoggedIn();
+    NakamaLog::SetLevel(NakamaLog::LogLevel::None);  // it complains of the first
+    for (const char* record : {R"({"Count": "many"})", R"({"Count": 5000})"}) {
+        phone.HaveElsewhere("PlayerCoins", record);
+        Assets::Get<StorableObjectHandler>("game_server/records/Coins")->Read();
+        phone.PassSeconds(1);
+    }
+    EXPECT_EQ(phone.Coins().Coins(), 5000);
 }
 
 TEST_F(AccountsAtHomeTest, WhoPaidForNoAdsSeesNoneOnAnyOfHisPhones) {

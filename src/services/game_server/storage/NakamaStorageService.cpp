@@ -175,7 +175,8 @@ Task<NakamaStorageService::Outcome> NakamaStorageService::Read(StorableObjectHan
 
     PendingRequest& request = pendingRequests[&handler];
     const bool wasInFlight = std::exchange(request.isInFlight, true);  // what is made of all goes out at once
-    Merge(handler, copy.value);
+    const bool isMerged = Merge(handler, copy.value);
+    if (!isMerged) Copies().Change(handler.CompoundKey()).value.clear();  // what the player has isn't made from it
     _ancestor.clear();
     if (!kept.empty()) MergeKept(handler, kept);
     request.isInFlight = wasInFlight;
@@ -205,11 +206,13 @@ void NakamaStorageService::RememberCopy(const StorableObjectHandler& handler, co
     _known.insert(handler.CompoundKey());
 }
 
-void NakamaStorageService::Merge(const StorableObjectHandler& handler, const std::string& remote) const {
+bool NakamaStorageService::Merge(const StorableObjectHandler& handler, const std::string& remote) const {
     try {
         if (handler.mergeAction) handler.mergeAction(remote);
+        return true;
     } catch (const std::exception& error) {
         NakamaLog::Error(fmt::format("The server's copy of {} can't be merged: {}", handler.Key(), error.what()));
+        return false;
     }
 }
 

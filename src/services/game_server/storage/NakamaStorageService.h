@@ -42,7 +42,7 @@ private:
     Task<Outcome> Read(StorableObjectHandler& handler);
     std::string FindAncestor(const StorableObjectHandler& handler, const NakamaStorageObject& copy) const;
     void RememberCopy(const StorableObjectHandler& handler, const NakamaStorageObject& copy);
-    void Merge(const StorableObjectHandler& handler, const std::string& remote) const;
+    bool Merge(const StorableObjectHandler& handler, const std::string& remote) const;  // false if it can't be read
     std::string KeptCopy(const StorableObjectHandler& handler) const;  // none until the accounts are one
     void MergeKept(const StorableObjectHandler& handler, const std::string& kept);
     ServerCopies& Copies() const;
