@@ -18,8 +18,8 @@ void ServerTime::OnNakamaStarted() {
     IsTimeSynced.Set(false);
     GameTime::ResetTime();
     if (Web::IsReachable()) GameTime::AwaitServer(NakamaClient::kTimeout);
-    _check = nakama->isUserAuthenticated.Subscribe([this] {
-        if (!nakama->isUserAuthenticated.Get()) return;
+    _check = nakama->isUserAuthenticated.Subscribe([this](bool isAuthenticated) {
+        if (!isAuthenticated) return;
         Sync();
         _check.End();
     });

@@ -29,13 +29,12 @@ namespace {
 const TransactionInfo kFromServer{.location = TransactionLocation::SyncFb};
 
 // How many there are of what all devices add to and take from: what the player got or spent on any of them since all
-// were one counts. Of two accounts the better one does.
+// were one counts. Of two accounts the better one does. A damaged copy may hold any number.
 template <class Record, class AmountIn>
 int Together(int own, int remote, const std::optional<Record>& ancestor, AmountIn amountIn) {
     if (!ancestor) return std::max(own, remote);
     const std::int64_t all = std::int64_t(own) + remote - std::invoke(amountIn, *ancestor);
-    return int(
-        std::clamp<std::int64_t>(all, 0, std::numeric_limits<int>::max()));  // a damaged copy may hold any number
+    return int(std::clamp<std::int64_t>(all, 0, std::numeric_limits<int>::max()));
 }
 
 int AmountIn(const BoostersState& state, int type) {
@@ -148,23 +147,20 @@ void PlayerStateSyncService::WritePiggyBank(int coins) const {
     piggyBankHandler->Save(ToServerText(PiggyBankState{coins}));
 }
 
-void PlayerStateSyncService::WriteBoosters() const { boostersHandler->Save(BoostersText()); }
-void PlayerStateSyncService::WritePreLevelBoosters() const { preLevelBoostersHandler->Save(PreLevelBoostersText()); }
-
-std::string PlayerStateSyncService::BoostersText() const {
+void PlayerStateSyncService::WriteBoosters() const {
     BoostersState state{.BoostersData{std::in_place}};
     for (const auto& entry : Player().BoosterInventory().Entries())
         state.BoostersData->push_back({int(entry->type), Reactive(entry->quantity.Get()), entry->unlocked});
-    return ToServerText(state);
+    boostersHandler->Save(ToServerText(state));
 }
 
-std::string PlayerStateSyncService::PreLevelBoostersText() const {
+void PlayerStateSyncService::WritePreLevelBoosters() const {
     PreLevelBoostersState state{.PreLevelBoostersData{std::in_place}};
     for (const auto& booster : Player().PreLevelBoostersInventory().PreLevelBoosters())
         state.PreLevelBoostersData->push_back({int(booster->Type()), booster->AmountForNextAttempt(),
                                                booster->IsInfinite(),
                                                booster->EndOfInfinitePreboosterTimeStampSeconds()});
-    return ToServerText(state);
+    preLevelBoostersHandler->Save(ToServerText(state));
 }
 
 void PlayerStateSyncService::WriteTutorials() const {

@@ -40,8 +40,6 @@ private:
     void WriteBuildingStash() const;
     void WriteSeasonPass() const;
     void WritePiggyBank(int coins) const;
-    std::string BoostersText() const;
-    std::string PreLevelBoostersText() const;
 
     // --- and from there
     void MergeCoins(const std::string& remote) const;
