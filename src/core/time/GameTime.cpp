@@ -37,7 +37,9 @@ void GameTime::UpdateTime(const DateTime& gameTime, double timeSinceSturtup) {
     awaitsServerUntil = 0;
 }
 
-bool GameTime::HasPassed(std::int64_t end) { return end <= CurrentGameTimeTimestamp() && !IsServerAwaited(); }
+bool GameTime::HasPassed(std::int64_t end) {
+    return end <= 0 || (end <= CurrentGameTimeTimestamp() && !IsServerAwaited());
+}
 bool GameTime::IsServerAwaited() { return Clock::RealSinceStart() < awaitsServerUntil; }
 void GameTime::AwaitServer(double longest) { awaitsServerUntil = Clock::RealSinceStart() + longest; }
 

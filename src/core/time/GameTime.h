@@ -17,7 +17,7 @@ public:
 
     // Whether that time is over, so that what ends with it may be taken away. While the game server is being asked what
     // time it is, none is: the device's clock may be far ahead.
-    static bool HasPassed(std::int64_t end);
+    static bool HasPassed(std::int64_t end);  // also if there is none: 0 or less
     static bool IsServerAwaited();
     static void AwaitServer(double longest);  // seconds
 

@@ -20,7 +20,7 @@ void SeasonPassData::SetSeasonPassCompletedCount(int count) {
 
 // --- its time
 
-bool SeasonPassData::Expired() const { return _time.end <= 0 || GameTime::HasPassed(_time.end); }
+bool SeasonPassData::Expired() const { return GameTime::HasPassed(_time.end); }
 std::int64_t SeasonPassData::GetRemainingTime() const { return std::max<std::int64_t>(0, _time.end - Now()); }
 
 void SeasonPassData::SetExpiracyTime(std::int64_t time) { Change(_time, {.end = time}); }

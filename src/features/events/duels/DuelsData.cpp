@@ -4,15 +4,15 @@
 
 namespace {
 std::int64_t Now() { return GameTime::CurrentGameTimeTimestamp(); }
-bool HasPassed(std::int64_t time) { return time <= Now(); }
+bool IsDue(std::int64_t time) { return time <= Now(); }  // he loses nothing by it: no server must confirm it
 int SecondsUntil(std::int64_t time) { return int(std::max<std::int64_t>(time - Now(), 0)); }
 }  // namespace
 
 // --- the player
 
-bool DuelsData::IsTurnExpired() const { return _turn.end <= 0 || GameTime::HasPassed(_turn.end); }
+bool DuelsData::IsTurnExpired() const { return GameTime::HasPassed(_turn.end); }
 int DuelsData::GetTurnRemainingTime() const { return SecondsUntil(_turn.end); }
-bool DuelsData::IsTimeBetweenEventsExpired() const { return HasPassed(_timeBetweenEventsTimeStampSecs); }
+bool DuelsData::IsTimeBetweenEventsExpired() const { return IsDue(_timeBetweenEventsTimeStampSecs); }
 
 void DuelsData::StartEvent() {
     Change(_isEventHasStarted, true);
@@ -92,8 +92,8 @@ void DuelsOpponentData::WinTurn() {
     Change(_opponentCurrentWinTurns, _opponentCurrentWinTurns + 1);
 }
 
-bool DuelsOpponentData::IsOpponentTurnResponseExpired() const { return HasPassed(_opponentTurnResponseTimeStampSecs); }
-bool DuelsOpponentData::IsTurnExpired() const { return HasPassed(_opponentTurnExpirationTimeStampSecs); }
+bool DuelsOpponentData::IsOpponentTurnResponseExpired() const { return IsDue(_opponentTurnResponseTimeStampSecs); }
+bool DuelsOpponentData::IsTurnExpired() const { return IsDue(_opponentTurnExpirationTimeStampSecs); }
 int DuelsOpponentData::GetOpponentTurnResponseRemainingTime() const {
     return SecondsUntil(_opponentTurnResponseTimeStampSecs);
 }
