@@ -1,5 +1,6 @@
 #include "boosters/prelevel/PreLevelBoostersInventory.h"
 
+#include "core/time/GameTime.h"
 #include "economy/currencies/TransactionInfo.h"
 #include "services/tracking/GameTrackingSystem.h"
 #include "services/tracking/names/TrackingConverters.h"

@@ -4,7 +4,7 @@
 
 #include "boosters/prelevel/PreLevelBoosterSettings.h"
 #include "core/persistence/ComposedPersistenceDataBase.h"
-#include "core/time/GameTime.h"
+#include "core/time/GivenTime.h"
 
 enum class TransactionType;
 struct TransactionInfo;

@@ -42,23 +42,3 @@ bool GameTime::HasPassed(std::int64_t end) {
 }
 bool GameTime::IsServerAwaited() { return Clock::RealSinceStart() < awaitsServerUntil; }
 void GameTime::AwaitServer(double longest) { awaitsServerUntil = Clock::RealSinceStart() + longest; }
-
-void GivenTime::Extend(int seconds, std::int64_t now) {
-    FollowClock();
-    beginning = now;
-    end = std::max(end, now) + seconds;
-}
-
-bool GivenTime::FollowClock() {
-    const std::int64_t now = GameTime::CurrentGameTimeTimestamp();
-    const std::int64_t move = now < beginning ? now - beginning : now >= beginning + setBack ? setBack : 0;
-    beginning += move;
-    end += move;
-    setBack -= move;
-    return move != 0;
-}
-
-bool GivenTime::FollowClock(std::int64_t length) {
-    beginning = end - length;
-    return FollowClock();
-}

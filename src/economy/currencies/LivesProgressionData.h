@@ -1,6 +1,6 @@
 #pragma once
 #include "core/persistence/PersistentBaseData.h"
-#include "core/time/GameTime.h"
+#include "core/time/GivenTime.h"
 
 // The player's lives. The one that is at stake in the running level is counted apart, and is lost if the game ends
 // meanwhile.

@@ -1,5 +1,6 @@
 #include "features/season/SeasonPassData.h"
 
+#include "core/time/GameTime.h"
 #include "core/time/GameTimeExtension.h"
 #include "core/time/TimeUtils.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "core/persistence/JsonComposedPersistentData.h"
-#include "core/time/GameTime.h"
+#include "core/time/GivenTime.h"
 
 // The player's season as it is saved: when it ends, the stars, and which tiers were reached and claimed. Before the
 // first season it counts the bars that lead there.

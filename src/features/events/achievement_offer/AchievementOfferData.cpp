@@ -1,5 +1,7 @@
 #include "features/events/achievement_offer/AchievementOfferData.h"
 
+#include "core/time/GameTime.h"
+
 void AchievementOfferData::AchievementOfferPartialData::InternalReset() {
     SetNeedsToShowOnBoarding(true);
     SetShowBadgeIfNeeded(true);

@@ -1,6 +1,6 @@
 #pragma once
 #include "core/persistence/JsonComposedPersistentData.h"
-#include "core/time/GameTime.h"
+#include "core/time/GivenTime.h"
 
 // The player's golden tickets, and how long the offer that they unlocked still lasts. All times are game time.
 class AchievementOfferData : public JsonComposedPersistentData {

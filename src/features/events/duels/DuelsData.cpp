@@ -1,5 +1,6 @@
 #include "features/events/duels/DuelsData.h"
 
+#include "core/time/GameTime.h"
 #include "engine/base/Random.h"
 
 namespace {

@@ -1,6 +1,6 @@
 #pragma once
 #include "core/persistence/JsonComposedPersistentData.h"
-#include "core/time/GameTime.h"
+#include "core/time/GivenTime.h"
 
 // Where the player stands with duels: whose turn it is in the running one, until when, and how many he has won.
 class DuelsData : public JsonComposedPersistentData {

@@ -1,5 +1,7 @@
 #include "features/season/quests/QuestsData.h"
 
+#include "core/time/GameTime.h"
+
 QuestData& QuestsData::AddQuest(int id, const std::string& questID) {
     _quests.push_back(std::make_unique<QuestData>(id, questID));
     AddData(*_quests.back());

@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "core/persistence/JsonComposedPersistentData.h"
-#include "core/time/GameTime.h"
+#include "core/time/GivenTime.h"
 
 // One quest as it is saved. How far it has come stands with its challenge.
 class QuestData : public Object, public PersistentBaseData {
