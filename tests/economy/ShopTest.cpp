@@ -313,12 +313,13 @@ TEST(OffersTest, OutliveRestartsAndChangedClocks) {
         const Offer offer = *game.Player().ShopData().CurrentOffer();
         const SharedProduct product = ServiceLocator::GetService<PromotionsSystem>()->GetTimeLimitedOffers().at(0);
         EXPECT_EQ(product->PackageId(), offer.packageId);
-        EXPECT_EQ(product->CurrentExpirationTimeSecs(), offer.expiryTimeStampSecs);
+        EXPECT_EQ(product->CurrentExpirationTimeSecs(), offer.time.end);
         game.Quit();
-        return fmt::format("{} {:.0f}h", offer.packageId, (double(offer.expiryTimeStampSecs) - time) / 3600);
+        return fmt::format("{} {:.0f}h", offer.packageId, (double(offer.time.end) - time) / 3600);
     };
     EXPECT_EQ(playAt(kNow), "starter_pack 48h");
     EXPECT_EQ(playAt(kNow + kDay), "starter_pack 24h");
     EXPECT_EQ(playAt(kNow - 300 * kDay), "starter_pack 48h") << "a clock set back gives no year of it";
-    EXPECT_EQ(playAt(kNow), "conversion_pack 24h");
+    EXPECT_EQ(playAt(kNow + 1.5 * kDay), "starter_pack 12h") << "it is right again";
+    EXPECT_EQ(playAt(kNow + 2 * kDay), "conversion_pack 24h");
 }

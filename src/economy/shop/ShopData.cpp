@@ -3,9 +3,7 @@
 #include "core/time/GameTime.h"
 #include "economy/shop/ProductPackageDefinition.h"
 
-bool Offer::Expired() const {
-    return amount == 0 || (expiryTimeStampSecs > 0 && GameTime::HasPassed(expiryTimeStampSecs));
-}
+bool Offer::Expired() const { return amount == 0 || (time.end > 0 && GameTime::HasPassed(time.end)); }
 
 void ShopData::AddProductAsBought(std::string_view packageId, std::string_view productId) {
     auto bought = std::ranges::find_if(_boughtPackages, [&](const ProductData& product) {
@@ -31,7 +29,7 @@ void ShopData::CreateCurrentOffer(const ProductPackageDefinition& product) {
     Offer offer{
         .amount = product.AvailableAmount(), .packageId = product.PackageId(), .productId = product.ProductId()};
     if (product.ExpirationTimeSecs() > 0)
-        offer.expiryTimeStampSecs = GameTime::CurrentGameTimeTimestamp() + product.ExpirationTimeSecs();
+        offer.time.end = GameTime::CurrentGameTimeTimestamp() + product.ExpirationTimeSecs();
     SetCurrentOffer(std::move(offer));
 }
 

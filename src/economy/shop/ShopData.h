@@ -2,6 +2,7 @@
 #include <vector>
 
 #include "core/persistence/PersistentBaseData.h"
+#include "core/time/GivenTime.h"
 
 class ProductPackageDefinition;
 
@@ -13,10 +14,10 @@ struct ProductData {
 
 // A promotion of one product, for a while or a number of purchases.
 struct Offer {
-    int amount = -1;                        // purchases left; below 0 without limit
-    std::int64_t expiryTimeStampSecs = -1;  // game time; 0 or below without limit
+    int amount = -1;            // purchases left; below 0 without limit
+    GivenTime time{.end = -1};  // 0 or below without limit
     std::string packageId, productId;
-    FIELDS(amount, expiryTimeStampSecs, packageId, productId)
+    FIELDS(amount, (time.end, "expiryTimeStampSecs"), packageId, productId, (time.setBack, "setBackSecs"))
 
     bool Expired() const;
 };

@@ -41,7 +41,7 @@ void PromotionsSystem::OnGameDestroy() {
 void PromotionsSystem::CheckOfferExpiration() {
     const auto& offer = _shopData->CurrentOffer();
     if (offer) {
-        KeepWithinItsLength(*offer);
+        FollowClock(offer->time);
         if (!offer->Expired()) return;
         onOfferExpired.Emit(_currentProduct);
     }
@@ -49,16 +49,16 @@ void PromotionsSystem::CheckOfferExpiration() {
 }
 
 // A clock that was ahead when it began, or has been set back since, would make it last for long.
-void PromotionsSystem::KeepWithinItsLength(const Offer& offer) {
+void PromotionsSystem::FollowClock(GivenTime time) {
     const std::int64_t length = _currentProduct ? _currentProduct->ExpirationTimeSecs() : 0;
-    const std::int64_t latest = GameTime::CurrentGameTimeTimestamp() + length;
-    if (length > 0 && offer.expiryTimeStampSecs > latest) SetExpiry(offer, latest);
+    if (length > 0 && time.FollowClock(length)) SetTime(time);
 }
 
-void PromotionsSystem::SetExpiry(Offer offer, std::int64_t expiry) {
-    offer.expiryTimeStampSecs = expiry;
+void PromotionsSystem::SetTime(const GivenTime& time) {
+    Offer offer = *_shopData->CurrentOffer();
+    offer.time = time;
     _shopData->SetCurrentOffer(std::move(offer));
-    if (_currentProduct) _currentProduct->Setup(expiry);
+    if (_currentProduct) _currentProduct->Setup(time.end);
 }
 
 void PromotionsSystem::GenerateNewOffer() {
@@ -66,7 +66,7 @@ void PromotionsSystem::GenerateNewOffer() {
     if (!product) return;
     _shopData->CreateCurrentOffer(*product);
     _currentProduct = product;
-    product->Setup(_shopData->CurrentOffer()->expiryTimeStampSecs);
+    product->Setup(_shopData->CurrentOffer()->time.end);
     onOfferGenerated.Emit(product);
 }
 
@@ -103,7 +103,7 @@ bool PromotionsSystem::SetupOffer(const SharedProduct& product) {
         product->ActivateOffer(0);
         _shopData->SetCurrentOffer(offer);
     }
-    product->Setup(offer.expiryTimeStampSecs);
+    product->Setup(offer.time.end);
     return true;
 }
 
@@ -202,5 +202,5 @@ void PromotionsSystem::DebugResetData() {
 void PromotionsSystem::DebugExpireCurrentOfferByTime() {
     constexpr int kSecondsLeft = 5;
     const auto& offer = _shopData->CurrentOffer();
-    if (offer && offer->expiryTimeStampSecs > 0) SetExpiry(*offer, GameTime::CurrentGameTimeTimestamp() + kSecondsLeft);
+    if (offer && offer->time.end > 0) SetTime({.end = GameTime::CurrentGameTimeTimestamp() + kSecondsLeft});
 }

@@ -5,7 +5,7 @@
 class PlayerDataSystem;
 class RemoteSettingsSystem;
 class ShopData;
-struct Offer;
+struct GivenTime;
 
 // What the shop sells, and the special offers, one after the other: the starter's for a new player; then one to win
 // over who let it pass, or those for who buys.
@@ -48,10 +48,10 @@ public:
 
 private:
     void CheckOfferExpiration();
-    void KeepWithinItsLength(const Offer& offer);
+    void FollowClock(GivenTime time);
     void GenerateNewOffer();
     SharedProduct PickNewProductOffer();
-    void SetExpiry(Offer offer, std::int64_t expiry);
+    void SetTime(const GivenTime& time);
 
     SharedProduct GetProductFromOffer();
     bool SetupOffer(const SharedProduct& product);
