@@ -221,6 +221,17 @@ TEST_F(DuelsTest, GoOnWhenAClockThatAnEmptyBatterySetBackIsRightAgain) {
 }
 
 // While it is being asked what time it is, only what the player would lose has to wait.
+TEST_F(DuelsTest, GiveAllOfTheTimeThatAVideoAddsToATurnThatIsOver) {
+    RunningGame game(folder.path);
+    game.PassUntil([] { return Interface::Click("Ok").empty() || IsDuelShown(); });
+    game.PassUntil(IsDuelShown);
+    game.PassSeconds(5);
+    game.SkipSeconds(kTurn + 3 * kHour);  // the phone slept, and his duel is still on the screen
+    EXPECT_EQ(Interface::Click("ExtraTime"), "");
+    game.PassSeconds(60);
+    EXPECT_NEAR(Duel().GetTurnRemainingTime(), 2 * kHour, 60);
+}
+
 TEST_F(DuelsTest, TellAtOnceThatItIsThePlayersTurnThoughTheGameServerIsSilent) {
     constexpr double kNow = 1700000000;
     {

@@ -46,7 +46,10 @@ void DuelsData::EndEvent(int timeBetweenEvents) {
     Change(_isPlayerTurnReactive, isWonByPlayer);
 }
 
-void DuelsData::AddExtraTime(int extraTimerSecs) { Change(_turn.end, _turn.end + extraTimerSecs); }
+// His duel may still be shown when the turn is over.
+void DuelsData::AddExtraTime(int extraTimerSecs) {
+    Change(_turn.end, (IsTurnExpired() ? Now() : _turn.end) + extraTimerSecs);
+}
 
 // A clock that was ahead lets nobody wait for the next duel for longer than he would from now on.
 void DuelsData::FollowClock(int timeBetweenEvents) {
