@@ -33,6 +33,22 @@ TEST_F(TimeTest, TheGameClockDoesntFollowTheDevice) {
     EXPECT_EQ(GameTime::CurrentGameTime(), DateTime(2030, 1, 1, 0, 0, 2));
 }
 
+// Else what was paid for would be over: there may be no network to ask again.
+TEST_F(TimeTest, ADeviceWhoseClockWasSetAfterAnEmptyBatteryIsNotTakenToTheFuture) {
+    constexpr double kDay = 86400, kHour = 3600;
+    const auto startAfter = [](double whenAsked, double later) {
+        Clock::ShiftDeviceClock(whenAsked);
+        GameTime::UpdateTime(TimeUtils::GetDateTime(kJanuary31), Clock::RealSinceStart());
+        GameTime::RememberServerTime();
+        Clock::ShiftDeviceClock(later - whenAsked);
+        GameTime::ResetTime();
+        Clock::ShiftDeviceClock(-later);
+        return GameTime::CurrentGameTimeTimestamp() - kJanuary31;
+    };
+    EXPECT_EQ(startAfter(-40 * kDay, -kHour), 0);
+    EXPECT_EQ(startAfter(-2 * kHour, -2 * kHour + 600), 600) << "one that is always behind is corrected";
+}
+
 TEST_F(TimeTest, DaysBeginAtMidnightHereOrInUtc) {
     Clock::FixLocalOffset(2 * 3600);
     GameTime::ResetTime();
