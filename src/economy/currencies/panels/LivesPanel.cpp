@@ -12,8 +12,12 @@
 
 REGISTER_COMPONENT(LivesPanel);
 
-void LivesPanel::Start() {
+void LivesPanel::Awake() {
     _livesSystem = ServiceLocator::GetService<LivesSystem>();
+    UpdatePanel();
+}
+
+void LivesPanel::Start() {
     _addLiveButton->Init([this] { OpenNoMoreLivesScreen(); });
     _disposable += _livesSystem->IsInfiniteLives().OnChange([this] { UpdatePanel(); });
     _disposable += Timers::NowAndEvery(1, [this] { UpdatePanel(); });
@@ -24,7 +28,10 @@ void LivesPanel::CanUpdateTimer(bool canUpdate) {
     UpdatePanel();
 }
 
-void LivesPanel::ShowButton(bool isShown) { _addLiveButton->Owner().SetActive(isShown); }
+void LivesPanel::ShowButton(bool isShown) {
+    _addLiveButton->Owner().SetActive(isShown);
+    UpdatePanel();
+}
 
 void LivesPanel::UpdatePanel() {
     if (!_updateTimer || !_livesSystem) return;
@@ -35,7 +42,7 @@ void LivesPanel::UpdatePanel() {
     _livesCounterText->Owner().SetActive(!isInfinite);
     _fullLivesLabel->SetActive(isFull);
     _timeForNewLiveText->Owner().SetActive(isCounting);
-    if (_updateAddLivesButton || !isCounting) ShowButton(isCounting);
+    if (_updateAddLivesButton || !isCounting) _addLiveButton->Owner().SetActive(isCounting);
 
     _livesCounterText->SetText(fmt::to_string(isFull ? _livesSystem->Lives() : _livesSystem->UsableLives()));
     const auto secondsLeft = isInfinite ? _livesSystem->GetInfiniteLivesDurationSeconds()

@@ -9,7 +9,7 @@ class UiButton;
 // infinite ones end.
 class LivesPanel : public Component {
 public:
-    void ShowButton(bool isShown);
+    void ShowButton(bool isShown);        // only while a life is missing
     void CanUpdateTimer(bool canUpdate);  // it waits while lives fly into it
     void PlayIconBounceAnimation();
 
@@ -18,6 +18,7 @@ public:
     METHODS(PlayIconBounceAnimation)
 
 protected:
+    void Awake() override;
     void Start() override;
     void OnDestroy() override { _disposable.Clear(); }
 
