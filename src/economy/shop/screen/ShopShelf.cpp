@@ -74,7 +74,7 @@ std::string_view ShopShelf::RibbonTerm() const {
     constexpr std::string_view offerTagTexts[] = {"ID_SHOP_OFFER", "ID_SHOP_BEST_OFFER", "ID_SHOP_MOST_POPULAR"};
     const ShopData& shopData = ServiceLocator::GetService<PlayerDataSystem>()->PlayerData()->ShopData();
     const int bought = shopData.GetPurchasedAmount(_product->PackageId());
-    if (_product->HasLimitedAmount() && _product->AvailableAmount() - bought == 1) return "ID_SHOP_ONETIME_OFFER";
+    if (_product->HasLimitedAmount() && _product->AvailableAmount() - bought <= 1) return "ID_SHOP_ONETIME_OFFER";
     const int tag = int(_product->OfferTag());
     return tag >= 0 ? offerTagTexts[tag] : "";
 }
