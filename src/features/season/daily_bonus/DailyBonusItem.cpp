@@ -19,6 +19,7 @@ void DailyBonusItem::Init(int currentDay, const DailyBonusDayNRewards& day, cons
     _dayNumberText->SetText(fmt::to_string(_day));
     TakePlace(day._dailyState != DailyStates::Previous && _rewardsCount > 2);
     UpdateItemState(day._dailyState, day.rewardsDefinitions);
+    if (day._dailyState == DailyStates::Previous) _animator->SetTrigger("Claimed");
 }
 
 // The days climb from cloud to cloud; a great one is as broad as the list.
@@ -82,7 +83,6 @@ const DailyBonusItem::Cards& DailyBonusItem::UpdateRarity(int rewardsCount, bool
 }
 
 void DailyBonusItem::ShowClaimed(const Rewards& rewards) {
-    _animator->SetTrigger("Claimed");
     const Cards& cards = UpdateRarity(_rewardsCount, true, false);
     for (std::size_t i = 0; i < cards.size(); ++i) {
         const IconRewardData* icon =
