@@ -120,10 +120,11 @@ TEST_F(AdsTest, AnOfferThatTheEndOfALevelClosesComesAgain) {
 TEST_F(AdsTest, WhoCantBuyWithoutANetReadsItOverTheOffer) {
     NoAdsScreenController offer;
     offer.ShowScreen({});
+    const Ref shown = UiSystem::GetStackedUiScreen<NoAdsScreen>();
     Web::SetOffline(true);
     Click("Buy");
     EXPECT_TRUE(dynamic_cast<NoConnectionPopup*>(UiSystem::GetTopScreen()));
-    EXPECT_TRUE(UiSystem::GetStackedUiScreen<NoAdsScreen>());
+    EXPECT_TRUE(shown) << "it doesn't go and come again";
 }
 
 TEST_F(AdsTest, VideosGiveLivesAndThenEndlessOnes) {

@@ -4,10 +4,12 @@
 #include "core/services/ServiceLocator.h"
 #include "economy/shop/promotions/PromotionsSystem.h"
 #include "economy/shop/screen/ShopScreen.h"
+#include "engine/assets/Web.h"
 #include "engine/base/Guard.h"
 #include "presentation/animation/flights/TweenGroup.h"
 #include "services/ads/NoAdsScreen.h"
 #include "ui/main_screen/MainScreen.h"
+#include "ui/screens/CloseButtonPopup.h"
 #include "ui/screens/UiSystem.h"
 
 void NoAdsScreenController::ShowScreen(std::function<void()> noAdsClosed) {
@@ -31,6 +33,10 @@ void NoAdsScreenController::OpenOffer() {
 
 // The shop takes the offer's place. If nothing comes of it, the offer is there again.
 void NoAdsScreenController::OnBuyNoAdsBoosted() {
+    if (!Web::IsReachable()) {
+        UiSystem::ShowScreen<NoConnectionPopup>();
+        return;
+    }
     if (auto* main = UiSystem::GetStackedUiScreen<MainScreen>()) main->ShowHideAll().PlayBackward();
     UiSystem::InstantCloseScreen<NoAdsScreen>();
     const bool isFromMeta = ShopScreen::IsInMainScreen();

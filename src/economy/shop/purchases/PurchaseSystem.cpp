@@ -72,8 +72,7 @@ std::shared_ptr<PurchaseResult> PurchaseSystem::Buy(const TransactionInfo& trans
     if (!product->IsInAppPurchase()) {
         Timers::EndOfFrame([this, purchase] { BuyWithCoins(purchase); }).Forget();
     } else if (!Web::IsReachable()) {
-        // Over the offer that comes back.
-        Timers::EndOfFrame([] { UiSystem::ShowScreen<NoConnectionPopup>(); }).Forget();
+        UiSystem::ShowScreen<NoConnectionPopup>();
         purchase.result->Fail(nullptr);
     } else if (_currentInAppPurchase) {
         purchase.result->Fail(std::make_shared<PreviousPurchaseIsNotFinishedException>());
