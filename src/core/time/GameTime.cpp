@@ -17,14 +17,15 @@ std::int64_t GameTime::CurrentGameTimeTimestamp() { return GetUnixTimestampSecon
 std::int64_t GameTime::GetUnixTimestampSeconds(const DateTime& time) { return (time - UnixEpoch).WholeSeconds(); }
 
 // The device's clock may have been set since the server was asked. It is never earlier than the server has said, and of
-// two that may be right the earlier one takes nothing away from the player. One that was days behind had an empty
-// battery, and doesn't stay so: to correct it by as much again would end all that was paid for.
+// two that may be right the earlier one takes nothing away from the player. One that was days behind, and no longer is,
+// had an empty battery: to correct it by as much again would end all that was paid for.
 void GameTime::ResetTime() {
     constexpr int kDay = 86400;
     const int ahead = Preferences::GetInt(kServerAhead);
     const DateTime device = DateTime::UtcNow();
-    const DateTime corrected = device + TimeSpan::FromWholeSeconds(ahead < kDay ? ahead : 0);
     const DateTime said = UnixEpoch + TimeSpan::FromWholeSeconds(std::atoll(Preferences::GetText(kServerTime).c_str()));
+    const bool wasSet = ahead >= kDay && (said - device).WholeSeconds() < ahead / 2;
+    const DateTime corrected = device + TimeSpan::FromWholeSeconds(wasSet ? 0 : ahead);
     const DateTime earlier = std::min(device, corrected), later = std::max(device, corrected);
     UpdateTime(earlier >= said ? earlier : std::max(later, said), Clock::RealSinceStart());
 }

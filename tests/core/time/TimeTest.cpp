@@ -46,7 +46,8 @@ TEST_F(TimeTest, ADeviceWhoseClockWasSetAfterAnEmptyBatteryIsNotTakenToTheFuture
         return GameTime::CurrentGameTimeTimestamp() - kJanuary31;
     };
     EXPECT_EQ(startAfter(-40 * kDay, -kHour), 0);
-    EXPECT_EQ(startAfter(-2 * kHour, -2 * kHour + 600), 600) << "one that is always behind is corrected";
+    for (const double behind : {2 * kHour, 2 * kDay, 40 * kDay})
+        EXPECT_EQ(startAfter(-behind, -behind + 600), 600) << "one that is always behind is corrected";
 }
 
 TEST_F(TimeTest, DaysBeginAtMidnightHereOrInUtc) {
