@@ -138,13 +138,9 @@ TEST_F(ShopTest, EveryWayToFailGivesNothingAndEnds) {
 }
 
 TEST_F(ShopTest, NoTillStandsBeforeThePlayerWithoutANetwork) {
-    bool hasFailed = false;
     Web::SetOffline(true);
-    ShopScreen::OpenTill(kHere)->BuyProduct(kHere, Product("season_pass"), {}, [&] { hasFailed = true; });
-    game.PassSeconds(1);
-    EXPECT_TRUE(hasFailed);
+    EXPECT_FALSE(ShopScreen::OpenTill(kHere));
     EXPECT_TRUE(UiSystem::GetStackedUiScreen<NoConnectionPopup>());
-    EXPECT_FALSE(UiSystem::GetStackedUiScreen<ShopScreen>());
 }
 
 TEST_F(ShopTest, WhoHasJustPaidIsKnown) {

@@ -4,12 +4,10 @@
 #include "core/services/ServiceLocator.h"
 #include "economy/shop/promotions/PromotionsSystem.h"
 #include "economy/shop/screen/ShopScreen.h"
-#include "engine/assets/Web.h"
 #include "engine/base/Guard.h"
 #include "presentation/animation/flights/TweenGroup.h"
 #include "services/ads/NoAdsScreen.h"
 #include "ui/main_screen/MainScreen.h"
-#include "ui/screens/CloseButtonPopup.h"
 #include "ui/screens/UiSystem.h"
 
 void NoAdsScreenController::ShowScreen(std::function<void()> noAdsClosed) {
@@ -33,18 +31,15 @@ void NoAdsScreenController::OpenOffer() {
 
 // The shop takes the offer's place. If nothing comes of it, the offer is there again.
 void NoAdsScreenController::OnBuyNoAdsBoosted() {
-    if (!Web::IsReachable()) {
-        UiSystem::ShowScreen<NoConnectionPopup>();
-        return;
-    }
-    if (auto* main = UiSystem::GetStackedUiScreen<MainScreen>()) main->ShowHideAll().PlayBackward();
-    UiSystem::InstantCloseScreen<NoAdsScreen>();
     const bool isFromMeta = ShopScreen::IsInMainScreen();
     const TransactionInfo info{.location = TransactionLocation::Store,
                                .placement = Tracking::TransactionPlacement::iap,
                                .subPlacement = isFromMeta ? Tracking::TransactionSubPlacement::no_ads_popup_from_meta
                                                           : Tracking::TransactionSubPlacement::no_ads_popup_from_level};
     ShopScreen* shop = ShopScreen::OpenTill(info);
+    if (!shop) return;
+    if (auto* main = UiSystem::GetStackedUiScreen<MainScreen>()) main->ShowHideAll().PlayBackward();
+    UiSystem::InstantCloseScreen<NoAdsScreen>();
     FinishWith(*shop);
     shop->BuyProduct(
         info, ServiceLocator::GetService<PromotionsSystem>()->ProductsSettings().NoAdsBoostedProduct(),

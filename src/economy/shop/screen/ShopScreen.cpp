@@ -7,12 +7,14 @@
 #include "economy/shop/promotions/PromotionsSystem.h"
 #include "economy/shop/purchases/PurchaseSystem.h"
 #include "economy/shop/screen/PurchasePopups.h"
+#include "engine/assets/Web.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/controls/ScrollRect.h"
 #include "engine/ui/graphics/Label.h"
 #include "presentation/tweens/MBTweenAnimation.h"
 #include "ui/main_screen/MainScreen.h"
+#include "ui/screens/CloseButtonPopup.h"
 #include "ui/screens/ScreenFactorySystem.h"
 #include "ui/screens/UiSystem.h"
 
@@ -38,6 +40,10 @@ ShopScreen* ShopScreen::Open(const TransactionInfo& openTransaction, bool autoCl
 
 ShopScreen* ShopScreen::OpenTill(const TransactionInfo& openTransaction) {
     if (auto* shop = UiSystem::GetStackedUiScreen<ShopScreen>()) return shop;
+    if (!Web::IsReachable()) {
+        UiSystem::ShowScreen<NoConnectionPopup>();
+        return nullptr;
+    }
     return UiSystem::ShowScreen<ShopScreen>([&](ShopScreen& shop) {
         shop.Init(openTransaction, /*autoClose=*/true, /*showCloseButton=*/true);
         shop._room->alpha = 0;
@@ -260,13 +266,9 @@ void ShopScreen::RemoveConsumedProduct(const ProductPackageDefinition& product) 
     });
 }
 
-// Without an error the player has been told. He may look on in a shop, but not past a till.
+// Without an error the player has been told, and may look on.
 void ShopScreen::OnBuyFailed(const Purchases::PurchaseException* error) {
-    if (!error) {
-        EndFailedPurchase();
-        if (IsTill()) UiSystem::CloseScreen<ShopScreen>();
-        return;
-    }
+    if (!error) return EndFailedPurchase();
     const auto onClose = [self = Ref(this)] {
         if (!self) return;
         self->EndFailedPurchase();

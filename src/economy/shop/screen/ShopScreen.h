@@ -29,7 +29,7 @@ public:
     // The main screen has a way back of its own; over anything else the player closes the shop.
     static ShopScreen* Open(const TransactionInfo& openTransaction, bool autoClose, std::function<void()> onShown = {});
     // Where what is sold elsewhere is paid: over the player's own screen, of which only his counters are new. A shop
-    // that is open already will do.
+    // that is open already will do. None without a network, which the player reads.
     static ShopScreen* OpenTill(const TransactionInfo& openTransaction);
     static bool IsInMainScreen();                                      // the player, not yet on his way into a level
     static Subject<ShopScreen*>& OnShopOpen() { return _onShopOpen; }  // its pages are new
