@@ -411,6 +411,21 @@ TEST_F(AccountsAtHomeTest, AServerThatWasRestoredFromABackupTakesNothingAway) {
     EXPECT_EQ(phone.Coins().Coins(), 12000);
 }
 
+// Its copy would name another write.
+TEST_F(AccountsAtHomeTest, WhoOnlyStartsTheGameWritesNothingToTheServer) {
+    LinkBoth(1000);
+    const auto copies = [this] {
+        Phone phone(second);
+        phone.PassUntilLoggedIn();
+        std::vector<std::string> values;
+        for (const char* record : {"PlayerCoins", "PlayerBoosters", "PlayerPiggyBank"})
+            values.push_back(phone.Player().ServerCopies().Of(std::string("PlayerData") + record).value);
+        return values;
+    };
+    const auto before = copies();
+    EXPECT_EQ(copies(), before);
+}
+
 TEST_F(AccountsAtHomeTest, ARecordThatWasDamagedOnTheServerCountsAgainWhenItIsMended) {
     Phone phone(first);
     phone.PassUntilLoggedIn();

@@ -178,9 +178,10 @@ Task<NakamaStorageService::Outcome> NakamaStorageService::Read(StorableObjectHan
     const bool isMerged = Merge(handler, copy.value);
     if (!isMerged) Copies().Change(handler.CompoundKey()).value.clear();  // what the player has isn't made from it
     _ancestor.clear();
-    if (!kept.empty()) MergeKept(handler, kept);
+    if (!kept.empty()) Merge(handler, kept);
     request.isInFlight = wasInFlight;
-    if (!wasInFlight && nakama->isUserAuthenticated.Get()) SendWaiting(handler);
+    if (!wasInFlight && request.waiting) WriteStateObject(handler, *std::exchange(request.waiting, std::nullopt));
+    if (!kept.empty() && _persistenceDataSystem->SaveToFiles()) Preferences::Delete(KeptKey(handler.CompoundKey()));
     co_return Outcome::Done;
 }
 
@@ -229,9 +230,4 @@ void NakamaStorageService::ForgetToMerge(const NakamaClient::Objects& records) {
 
 std::string NakamaStorageService::KeptCopy(const StorableObjectHandler& handler) const {
     return nakama->IsMergeOpen() ? std::string() : Preferences::GetText(KeptKey(handler.CompoundKey()));
-}
-
-void NakamaStorageService::MergeKept(const StorableObjectHandler& handler, const std::string& kept) {
-    Merge(handler, kept);
-    if (_persistenceDataSystem->SaveToFiles()) Preferences::Delete(KeptKey(handler.CompoundKey()));
 }

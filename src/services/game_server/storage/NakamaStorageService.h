@@ -44,7 +44,6 @@ private:
     void RememberCopy(const StorableObjectHandler& handler, const NakamaStorageObject& copy);
     bool Merge(const StorableObjectHandler& handler, const std::string& remote) const;  // false if it can't be read
     std::string KeptCopy(const StorableObjectHandler& handler) const;  // none until the accounts are one
-    void MergeKept(const StorableObjectHandler& handler, const std::string& kept);
     ServerCopies& Copies() const;
 
     double responseTimeout = 10;
