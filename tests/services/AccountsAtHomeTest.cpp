@@ -247,6 +247,29 @@ TEST_F(AccountsAtHomeTest, WhatIsSpentAfterAMergeIsSpentOnThePhonesOfTheOtherAcc
     }
 }
 
+TEST_F(AccountsAtHomeTest, WhatIsSpentStaysSpentWhenTheGameIsKilledRightAfterAMerge) {
+    LinkBoth(1000);
+    TemporaryFolder third;
+    choice = AccountMergeOption::KeepCurrent;
+    {
+        Phone phone(third);
+        phone.PassUntilLoggedIn();
+        const auto merging = phone.Server().accountMerged.Subscribe([this] { server.getsNoRecords = true; });
+        phone.LinkFacebook(*this);
+        EXPECT_TRUE(server.getsNoRecords);
+    }
+    server.getsNoRecords = false;
+    {
+        Phone phone(third);
+        phone.PassUntilLoggedIn();
+        phone.Coins().SpendCoins(900, {}, "");
+        phone.PassSeconds(6);
+    }
+    Phone phone(first);
+    phone.PassUntilLoggedIn();
+    EXPECT_EQ(phone.Coins().Coins(), 100);
+}
+
 TEST_F(AccountsAtHomeTest, WhatTwoPhonesGotApartAddsUp) {
     LinkBoth(100);
     const auto get = [](Phone& phone, int coins, int boosters) {

@@ -198,10 +198,11 @@ std::string NakamaStorageService::FindAncestor(const StorableObjectHandler& hand
     return known.account != nakama->UserId() || isOlder ? std::string() : known.value;
 }
 
+// With the writes that are known of, though the server may not have heard yet of those in an account that was merged.
 void NakamaStorageService::RememberCopy(const StorableObjectHandler& handler, const NakamaStorageObject& copy) {
     ServerCopy& known = Copies().Change(handler.CompoundKey());
-    known.account = nakama->UserId();
-    known.value = copy.value;
+    const bool isSameAccount = std::exchange(known.account, nakama->UserId()) == nakama->UserId();
+    known.value = isSameAccount ? WithWritesOf(known.value, copy.value) : copy.value;
     if (copy.version != Preferences::GetText(handler.CompoundKey())) known.sent.clear();
     Preferences::SetText(handler.CompoundKey(), copy.version);
     _known.insert(handler.CompoundKey());
