@@ -80,6 +80,13 @@ struct AccountsAtHomeTest : testing::Test, IAccountMergeHandler {
         phone.PassSeconds(6);
     }
 
+    static std::string ClaimedTiers() {
+        const SeasonPassData& season = ServiceLocator::GetService<SeasonPassSystem>()->Data();
+        std::string tiers;
+        for (int tier = 0; tier < 4; ++tier) tiers += season.IsClaimedMilestoneReward(tier, false) ? "x" : "-";
+        return tiers;
+    }
+
     LocalGameServer server;
     AccountMergeOption choice = AccountMergeOption::KeepOther;
     TemporaryFolder first, second;
@@ -479,12 +486,6 @@ TEST_F(AccountsAtHomeTest, WhoPaidForNoAdsSeesNoneOnAnyOfHisPhones) {
 TEST_F(AccountsAtHomeTest, ASeasonsPassIsEverywhereAndItsTiersPayOnce) {
     LinkBoth(100);
     const auto season = [] { return ServiceLocator::GetService<SeasonPassSystem>(); };
-    const auto claimed = [&season] {
-        std::string tiers;
-        for (int tier = 0; tier < 4; ++tier)
-            tiers += season()->Data().IsClaimedMilestoneReward(tier, false) ? "x" : "-";
-        return tiers;
-    };
     const auto play = [&](const TemporaryFolder& folder, int paid, int unpaid) {
         Phone phone(folder);
         phone.PassUntilLoggedIn();
@@ -500,13 +501,41 @@ TEST_F(AccountsAtHomeTest, ASeasonsPassIsEverywhereAndItsTiersPayOnce) {
     {
         Phone phone(second);
         phone.PassUntilLoggedIn();
-        EXPECT_EQ(claimed(), "x---");
+        EXPECT_EQ(ClaimedTiers(), "x---");
         EXPECT_TRUE(season()->PremiumBought().Get());
     }
     play(second, 3, -1);
     Phone phone(first);
     phone.PassUntilLoggedIn();
-    EXPECT_EQ(claimed(), "x--x");
+    EXPECT_EQ(ClaimedTiers(), "x--x");
+}
+
+// The account that is kept has come further, and has more tiers to claim.
+TEST_F(AccountsAtHomeTest, TiersThatWereClaimedInAnAccountThatWasGivenUpStayOpenInTheOther) {
+    LinkBoth(1000);
+    TemporaryFolder third;
+    choice = AccountMergeOption::KeepCurrent;
+    const auto play = [](Phone& phone, int reached, int claimed) {
+        phone.PassUntilLoggedIn();
+        SeasonPassData& season = ServiceLocator::GetService<SeasonPassSystem>()->Data();
+        season.SetRewardMilestone(reached);
+        for (int tier = 0; tier < claimed; ++tier) season.ClaimMilestoneReward(tier, false, 4);
+        phone.PassSeconds(3);
+    };
+    {
+        Phone phone(first);
+        play(phone, 3, 3);
+    }
+    {
+        Phone phone(third);
+        play(phone, 4, 1);
+        phone.LinkFacebook(*this);
+    }
+    for (const TemporaryFolder* folder : {&first, &third}) {
+        Phone phone(*folder);
+        phone.PassUntilLoggedIn();
+        EXPECT_EQ(ClaimedTiers(), "x---");
+    }
 }
 
 // The bars before it count as tiers too, and the server still has them.

@@ -51,9 +51,11 @@ PreLevelBoostersState::PreLevelBooster EntryIn(const PreLevelBoostersState& stat
     return {};
 }
 
-void AddClaims(std::vector<bool>& claims, const std::vector<bool>& more) {
-    claims.resize(std::max(claims.size(), more.size()));
-    for (std::size_t tier = 0; tier < more.size(); ++tier) claims[tier] = claims[tier] || more[tier];
+// Those that are older count only where they are in the claims: else they were made in an account that was given up.
+void AddClaims(std::vector<bool>& claims, const std::vector<bool>& own, std::vector<bool> older) {
+    claims.resize(std::max(claims.size(), own.size()));
+    older.resize(claims.size());
+    for (std::size_t tier = 0; tier < own.size(); ++tier) claims[tier] = claims[tier] || (own[tier] && !older[tier]);
 }
 
 // A newer version of the game on another device may have others.
@@ -295,12 +297,15 @@ void PlayerStateSyncService::MergeBuildingStash(const std::string& remote) const
 void PlayerStateSyncService::MergeSeasonPass(const std::string& remote) const {
     SeasonPassData& data = seasonPassSystem->Data();
     auto record = FromServerText<ServerRecords::SeasonPassState>(remote);
-    const bool isSameSeason = record && record->SeasonPassName == data.SeasonPassName() &&
-                              record->SeasonPassCompletedCount == data.SeasonPassCompletedCount();
-    const bool isSamePlayer = !seasonPassHandler->Ancestor().empty();  // else it is an account that joins this one
-    if (isSameSeason && isSamePlayer) {
-        AddClaims(record->FreeRewardsClaimed, data.FreeMilestoneRewards());
-        AddClaims(record->PremiumRewardsClaimed, data.PremiumMilestoneRewards());
+    auto ancestor = FromServerText<ServerRecords::SeasonPassState>(seasonPassHandler->Ancestor());
+    const auto isOfThisSeason = [&data](const ServerRecords::SeasonPassState& state) {
+        return state.SeasonPassName == data.SeasonPassName() &&
+               state.SeasonPassCompletedCount == data.SeasonPassCompletedCount();
+    };
+    if (record && isOfThisSeason(*record) && ancestor) {  // else it is an account that joins this one
+        if (!isOfThisSeason(*ancestor)) ancestor.emplace();
+        AddClaims(record->FreeRewardsClaimed, data.FreeMilestoneRewards(), ancestor->FreeRewardsClaimed);
+        AddClaims(record->PremiumRewardsClaimed, data.PremiumMilestoneRewards(), ancestor->PremiumRewardsClaimed);
         data.SetRewardsClaimed(record->FreeRewardsClaimed, record->PremiumRewardsClaimed);
     }
     const bool hasSeason = data.WaitsForWelcome() || data.ExpiryTimeStampSecs() > 0;
