@@ -47,24 +47,25 @@ std::optional<json::value> WithoutWrites(const std::string& copy) {
     return document;
 }
 
-// The copy, naming also the writes that are in the other one.
-std::string WithWritesOf(const std::string& other, const std::string& copy) {
+std::string WithWrites(const std::string& copy, json::object writes) {
     std::optional<json::value> document = ParseJson(copy);
     if (!document || !document->is_object()) return copy;
-    json::object writes = WritesIn(other);
-    for (const auto& [device, name] : WritesIn(copy)) writes[device] = name;
     document->get_object()[kWrites] = std::move(writes);
     return ToText(*document);
 }
 
+// The copy, naming also the writes that are in the other one.
+std::string WithWritesOf(const std::string& other, const std::string& copy) {
+    json::object writes = WritesIn(other);
+    for (const auto& [device, name] : WritesIn(copy)) writes[device] = name;
+    return WithWrites(copy, std::move(writes));
+}
+
 std::string Signed(const std::string& value, const std::string& base) {
     if (!Preferences::Has(kDeviceKey)) Preferences::SetText(kDeviceKey, NewName());
-    std::optional<json::value> document = ParseJson(value);
-    if (!document || !document->is_object()) return value;
     json::object writes = WritesIn(base);
     writes[Preferences::GetText(kDeviceKey)] = NameAfter(OwnWriteIn(base));
-    document->get_object()[kWrites] = std::move(writes);
-    return ToText(*document);
+    return WithWrites(value, std::move(writes));
 }
 }  // namespace
 
