@@ -23,32 +23,46 @@ void ShowChests(RunningGame& game) {
     ShopScreen::Open({.location = TransactionLocation::Store}, false);
     Click(game, "Open");
 }
+
+void OpenFreeOne(RunningGame& game) {
+    Click(game, "Watch");
+    game.PassUntil([] { return UiSystem::GetStackedUiScreen<ChestOpenScreen>(); });
+    game.PassSeconds(2);
+    UiSystem::CloseScreen<ChestOpenScreen>();
+    game.PassSeconds(1);
+    EXPECT_FALSE(Chests().IsChestReady());
+}
 }  // namespace
 
 TEST(ShopChestTest, AFreeOneComesAFewTimesADay) {
     constexpr double kNoon = 1700049600, kHour = 3600;
     RunningGame game({}, kNoon);
     ShowChests(game);
-    const auto open = [&] {
-        Click(game, "Watch");
-        game.PassUntil([] { return UiSystem::GetStackedUiScreen<ChestOpenScreen>(); });
-        game.PassSeconds(2);
-        UiSystem::CloseScreen<ChestOpenScreen>();
-        game.PassSeconds(1);
-        EXPECT_FALSE(Chests().IsChestReady());
-    };
     ASSERT_TRUE(Chests().IsChestReady());
     for (int opened = 1; opened <= 2; ++opened) {
-        open();
+        OpenFreeOne(game);
         game.SkipSeconds(4 * kHour - 60);
         EXPECT_FALSE(Chests().IsChestReady());
         game.SkipSeconds(60);
         EXPECT_TRUE(Chests().IsChestReady());
     }
     EXPECT_EQ(Chests().Data().GetAmountOpenedFreeChestPerDay(), 2);
-    open();  // the day's last one, at eight in the evening
+    OpenFreeOne(game);  // the day's last one, at eight in the evening
     EXPECT_EQ(Chests().Data().GetAmountOpenedFreeChestPerDay(), 0);
     EXPECT_NEAR(double(Chests().Data().GetNextTimeAvailabilityTimeStamp()), kNoon + 12 * kHour, 1);
+}
+
+TEST(ShopChestTest, WhoLeavesTheLastOneHasAllOfTheNextDays) {
+    constexpr double kNoon = 1700049600, kHour = 3600;
+    RunningGame game({}, kNoon);
+    ShowChests(game);
+    OpenFreeOne(game);
+    game.SkipSeconds(4 * kHour);
+    OpenFreeOne(game);
+    game.SkipSeconds(16 * kHour);  // eight in the morning
+    OpenFreeOne(game);
+    game.SkipSeconds(4 * kHour);
+    EXPECT_TRUE(Chests().IsChestReady());
 }
 
 TEST(ShopChestTest, AClockThatWasAheadKeepsNobodyWaiting) {

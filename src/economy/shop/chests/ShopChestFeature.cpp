@@ -87,8 +87,17 @@ void ShopChestFeature::KeepWithinLongestWait() {
     if (Data().GetNextTimeAvailabilityTimeStamp() > latest) Data().SetNextTimeAvailabilityTimeStamp(latest);
 }
 
+// Who has left some of an earlier day's chests gets all of today's.
+void ShopChestFeature::BeginNewDay() {
+    const std::int64_t today = GameTimeExtension::NextDayGameTimeTimestamp() - TimeUtils::SecondsInADay;
+    if (HasSeveralADay() && Data().GetAmountOpenedFreeChestPerDay() > 0 &&
+        Data().GetNextTimeAvailabilityTimeStamp() < today)
+        Data().ResetAmountOpenedChestPerDay();
+}
+
 bool ShopChestFeature::IsChestReady() {
     KeepWithinLongestWait();
+    BeginNewDay();
     const std::int64_t time = Data().GetNextTimeAvailabilityTimeStamp();
     _isChestReady.Set(time > 0 && Now() >= time);
     return _isChestReady.Get();

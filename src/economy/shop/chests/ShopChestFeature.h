@@ -46,6 +46,7 @@ private:
     std::int64_t Now() const;
     std::int64_t SecondsToBeReady() const;
     void KeepWithinLongestWait();
+    void BeginNewDay();
     void SetupChestReadyCheck();
     void OnFreeChestReady(bool isReady);
     void UpdateBadge();
