@@ -2,6 +2,7 @@
 
 #include "economy/currencies/LivesProgressionData.h"
 #include "economy/currencies/LivesSystem.h"
+#include "economy/currencies/panels/NoMoreLivesScreen.h"
 #include "economy/shop/screen/ShopScreen.h"
 #include "engine/assets/Web.h"
 #include "engine/ui/Interface.h"
@@ -125,6 +126,16 @@ TEST_F(AdsTest, WhoCantBuyWithoutANetReadsItOverTheOffer) {
     Click("Buy");
     EXPECT_TRUE(dynamic_cast<NoConnectionPopup*>(UiSystem::GetTopScreen()));
     EXPECT_TRUE(shown) << "it doesn't go and come again";
+}
+
+TEST_F(AdsTest, NobodyIsPromisedLivesThatHeHasNoRoomFor) {
+    for (const int had : {4, 3}) {
+        game.Player().LivesData().SetLives(had, GameTime::CurrentGameTimeTimestamp());
+        UiSystem::ShowScreen<NoMoreLivesScreen>();
+        Click("Video");
+        EXPECT_FALSE(UiSystem::GetStackedUiScreen<NoMoreLivesScreen>());
+        EXPECT_EQ(bool(UiSystem::GetStackedUiScreen<NoLivesScreenRV>()), had == 3);
+    }
 }
 
 TEST_F(AdsTest, VideosGiveLivesAndThenEndlessOnes) {

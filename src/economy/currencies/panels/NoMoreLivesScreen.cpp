@@ -63,11 +63,12 @@ void NoMoreLivesScreen::OnUnfocused(UiScreen& topScreen) {
 
 // --- more lives
 
-// One video may lead to the next.
+// One video may lead to the next, which would give nothing to who is full now.
 void NoMoreLivesScreen::BuyWithRewardVideo() {
     if (_livesSystem->HasMaxLives()) return;
     _livesSystem->AddLive();
-    if (!ServiceLocator::GetService<Corvex::AdsSystem>()->CanShowRv(RvType::AdditionalGetLive)) return Finish();
+    const bool isMore = ServiceLocator::GetService<Corvex::AdsSystem>()->CanShowRv(RvType::AdditionalGetLive);
+    if (!isMore || _livesSystem->HasMaxLives()) return Finish();
     _isDone = true;
     UiSystem::InstantCloseScreen<NoMoreLivesScreen>();
     UiSystem::ShowScreen<NoLivesScreenRV>([this](NoLivesScreenRV& screen) { screen.Init(_onPurchased); });
