@@ -268,10 +268,11 @@ void LevelsBasedGameplay::RestoreLiveIfNeeded(bool livesPurchased) {
     _livesSystem->ResetPlayingLive();
 }
 
+// Analytics hear of it first: the score goes as soon as the level is over.
 void LevelsBasedGameplay::QuitLevel() {
+    if (!_isBonusFruitLevel) _gameTrackingSystem->TrackLevelFailed(CurrentLevelNumber(), ELevelEndReason::Quit, false);
     _state->State.Set(GameplayState::QuitLevel);
     BreadcrumbsLogger::Log(fmt::format("LevelsBasedGameplay::QuitLevel - LevelId: {}", CurrentLevelNumber()));
-    if (!_isBonusFruitLevel) _gameTrackingSystem->TrackLevelFailed(CurrentLevelNumber(), ELevelEndReason::Quit, false);
     RestoreLiveIfNeeded(false);
     ServiceLocator::GetService<PrelevelBoostersSystem>()->GiveBackUntried();
     _hudController->OnLevelEnd();

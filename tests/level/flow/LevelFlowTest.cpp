@@ -91,6 +91,30 @@ TEST(LevelFlowTest, CanBeTriedAgainOrLeftWhileAPieceFliesToItsGoal) {
     game.PassSeconds(2);
 }
 
+TEST(LevelFlowTest, ReportsTheScoreOfWhoGivesUp) {
+    const TemporaryFolder folder;
+    PlayedLevel game(folder.path);
+    const auto made = PlayedLevel::MakeLevel(9, {{FarGoal()}}, {PlayedLevel::Ball(2, {0, 0.5f, 0})});
+    made->LevelData().LevelShooterData() = LevelShooterData(1, {1});
+    LevelsBasedGameplay& level = game.Play(made);
+    double reported = 0;
+    const Subscription analytics = Log::Events().Subscribe([&](const json::object& event) {
+        if (event.at("kind") == "analytics" && event.at("name") == "GameFinished")
+            reported = event.at("parameters").at("score").to_number<double>();
+    });
+    const std::pair<const char*, std::function<void()>> ways[] = {
+        {"tries again", [&] { level.FailAndRetryLevel(false); }}, {"leaves", [&] { level.QuitLevel(); }}};
+    for (const auto& [name, giveUp] : ways) {
+        game.PassUntilPlayed();
+        ASSERT_TRUE(level.Shooter().Shoot());
+        game.PassUntil([] { return PlayedLevel::Score() > 0; });
+        const int score = PlayedLevel::Score();
+        reported = 0;
+        giveUp();
+        EXPECT_EQ(reported, score) << name;
+    }
+}
+
 TEST(LevelFlowTest, AWonLevelLeadsToTheCity) {
     const TemporaryFolder folder;
     PlayedLevel game(folder.path);
