@@ -92,6 +92,7 @@ TEST_F(TrackingTest, ReportsBoostersWithWhereTheyCameFrom) {
         {"used", [&] { tools.ConsumeBooster(Boosters::BoosterTypes::HAMMER, 1); }, {"ItemTransaction"}},
         {"never owned", [&] { tools.ConsumeBooster(Boosters::BoosterTypes::MAGIC_WAND, 1); }, {}},
         {"a gift before levels", [&] { stars(DailyBonus); }, {"PreLevelBoosterGiven", "ItemTransaction"}},
+        {"bought before levels", [&] { stars(Store); }, {"ItemTransaction"}},
         {"a tester's", [&] { stars(Cheat); }, {}},
     };
     for (const auto& [name, act, expected] : cases) {

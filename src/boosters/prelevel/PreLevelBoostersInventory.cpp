@@ -109,9 +109,9 @@ void PreLevelBoostersInventory::GiveBackStakes() {
 void PreLevelBoostersInventory::AddPreLevelBooster(PreLevelBoosterType type, int amount, bool isInfinite,
                                                    const TransactionInfo& info) {
     GetBoosterData(type).AddAmount(amount, isInfinite);
-    GameTrackingSystem* tracking = GameTrackingSystem::Find();
-    if (!tracking || info.location == TransactionLocation::Store || IsOutsideTheGame(info)) return;
-    if (amount > 0 && info.location != TransactionLocation::Setup)
+    const bool isBought = info.location == TransactionLocation::Store;
+    const bool isGift = amount > 0 && !isBought && info.location != TransactionLocation::Setup;
+    if (auto* tracking = GameTrackingSystem::Find(); tracking && isGift && !IsOutsideTheGame(info))
         tracking->TrackPreLevelBoosterGiven(amount, type, std::string(EnumText(info.location)));
     TrackTransaction(type, TransactionType::In, amount, info);
 }
