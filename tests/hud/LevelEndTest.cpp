@@ -4,6 +4,8 @@
 #include "economy/shop/screen/ShopScreen.h"
 #include "engine/ui/Interface.h"
 #include "engine/ui/graphics/Picture.h"
+#include "features/season/SeasonPassData.h"
+#include "features/season/SeasonPassSystem.h"
 #include "hud/Hud.h"
 #include "hud/HudController.h"
 #include "hud/level_end/lost/LoseLevelScreenController.h"
@@ -11,6 +13,7 @@
 #include "hud/level_end/won/ClearScoreLevelWonScreen.h"
 #include "hud/level_end/won/ClearScoreLevelWonScreenStar.h"
 #include "hud/score/ClearScoreUi.h"
+#include "level/data/PlayerProgressionData.h"
 #include "level/goals/ClearScoreSystem.h"
 #include "presentation/animation/projectiles/Projectiles.h"
 #include "tests/city/KnownCity.h"
@@ -143,6 +146,18 @@ TEST_F(LevelEndTest, ThePlainScreenShowsItsStarsAndLeadsOn) {
     EXPECT_EQ(shown, "**.");
     EXPECT_EQ(Click("TapToContinue"), "");  // a video would give the third one
     EXPECT_EQ(closed, 1);
+}
+
+TEST_F(LevelEndTest, OnlyStarsThatWereWonAreDoubled) {
+    Play("[1000, 2500, 4000]", 0, 0);
+    PlayerData& player = *ServiceLocator::GetService<PlayerDataSystem>()->PlayerData();
+    player.PlayerProgressionData().SetCurrentLevel(30);
+    ServiceLocator::GetService<SeasonPassSystem>()->Data().SetRewardMilestone(3);
+    for (const auto& [stars, offer] : {std::pair(0, "GetStar"), std::pair(1, "DoubleStars")}) {
+        const auto& screen = ShowWon<LevelWonScreen>(stars)->Owner();
+        game.PassSeconds(3);
+        EXPECT_TRUE(screen.Find(fmt::format("Card/Content/{}", offer))->IsActive()) << stars;
+    }
 }
 
 // However hastily an end is tapped away, it leads on: to a level, perhaps with its menu open, or to the city and its

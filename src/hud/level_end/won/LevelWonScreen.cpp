@@ -77,9 +77,12 @@ void LevelWonScreen::OnCloseClicked() {
 }
 
 // --- buttons
+
+// Nobody watches a video for twice nothing.
 bool LevelWonScreen::OffersDoubleStars() const {
     if (_seasonPassSystem->IsDoubleStarForced()) return true;
-    return _seasonPassSystem->IsDoubleStarRVEnabled() && ABTestUtils::IsRvAvailable(RvType::DoubleStars);
+    return _starsCount > 0 && _seasonPassSystem->IsDoubleStarRVEnabled() &&
+           ABTestUtils::IsRvAvailable(RvType::DoubleStars);
 }
 
 void LevelWonScreen::SetupButtons(bool hideRvs) {
