@@ -54,15 +54,18 @@ TEST(LevelFlowTest, IsLostAfterAWhileWhenTheBoardNeverRests) {
     EXPECT_GE(Clock::Now() - start, 5);
 }
 
+// Also when what it broke takes a moment to go.
 TEST(LevelFlowTest, TheLastMoveMayWin) {
-    const TemporaryFolder folder;
-    PlayedLevel game(folder.path);
-    const auto made =
-        PlayedLevel::MakeLevel(1, {{{GoalType::Reach, PlayedLevel::Ball(4), 1}}}, {PlayedLevel::Ball(2, {0, 0.5f, 0})});
-    made->LevelData().LevelShooterData() = LevelShooterData(1, {1});
-    ASSERT_TRUE(game.Play(made).Shooter().Shoot());
-    game.PassUntil([] { return PlayedLevel::State() != GameplayState::Playing; }, 10);
-    EXPECT_EQ(PlayedLevel::State(), GameplayState::WinCelebration);
+    for (const std::string board : {"goal reach 4", "goal collect Cannon 1\nat -1.1 0.5 Cannon{\"_rotation\":180}",
+                                    "goal collect PresentBox 1\nat 2 0.5 PresentBox:4"}) {
+        const TemporaryFolder folder;
+        PlayedLevel game(folder.path);
+        const std::string source = "moves 1\nballs 2\nat 0 0.5 2\n" + board;
+        const auto made = LevelDefinition::Deserialize(AuthoredLevel::Read(source).file, "made_up");
+        ASSERT_TRUE(game.Play(made).Shooter().Shoot());
+        game.PassUntil([] { return PlayedLevel::State() != GameplayState::Playing; }, 10);
+        EXPECT_EQ(PlayedLevel::State(), GameplayState::WinCelebration) << board;
+    }
 }
 
 TEST(LevelFlowTest, CanBeTriedAgainOrLeftWhileAPieceFliesToItsGoal) {

@@ -65,8 +65,9 @@ private:
         projectile.Owner().SetPlace(this->Position(), _cannonMeshTransform->Rotation());
         projectile.Init(*_piecesManager, _projectileSpeed, this->PieceLayerDef()->Size(), false);
     }
+    // After its last shot it stays busy until it is gone: the level may be waiting for that.
     void OnShootFinished() {
-        this->SetIdle();
+        if (this->PieceLayerDef()->Health() > 0) this->SetIdle();
         _readyToShoot = true;
     }
 

@@ -14,6 +14,7 @@ PresentBoxSystemAction::PresentBoxSystemAction(OrbSystem& orbSystem, HudControll
       _piece(piece),
       _amount(presentBox.PieceLayerDef()->ConvertAmount()),
       _pos(presentBox.Position()) {
+    presentBox.SetActing("Opening");
     const Ref self = this;
     presentBox.SetAnimationActions({[self] {
                                         if (self) self->PerformBeforeBeingDestroyed();

@@ -8,7 +8,7 @@ class Piece;
 class PieceLayerPresentBox;
 class PiecesManager;
 
-// A present that opens: what flies out of it turns pieces into power-ups.
+// A present that opens: what flies out of it turns pieces into power-ups. The level can't be lost before it is gone.
 class PresentBoxSystemAction : public PieceSystemAction {
 public:
     PresentBoxSystemAction(OrbSystem& orbSystem, HudController& hudController, PieceLayerPresentBox& presentBox,
