@@ -9,11 +9,18 @@ class BoardMaker {
 public:
     explicit BoardMaker(int seed) : _chance(seed) {}
 
+    // A board that no level may have, with something in the place of a lock, is made up anew.
     std::string Make() {
         const std::string wanted = Pick(kPieces);
         std::string source = fmt::format("moves 8\nballs 2:2 4:2 8\n");
         if (Share() < 0.3f) source += Room(wanted, 1, /*hasLock=*/true) + "room\n";
-        return source + Room(wanted, 2, /*hasLock=*/false);
+        source += Room(wanted, 2, /*hasLock=*/false);
+        try {
+            AuthoredLevel::Read(source);
+            return source;
+        } catch (const AuthoredLevelError&) {
+            return Make();
+        }
     }
     float Share() { return std::uniform_real_distribution<float>()(_chance); }
 
