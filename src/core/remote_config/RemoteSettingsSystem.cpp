@@ -27,7 +27,9 @@ std::string RemoteSettingsSystem::GetAbTestSuffixFromAbTest() const {
     return cohort ? cohort->Suffix() : "";
 }
 
+// While the records are being loaded nobody has read any: the game begins with the right ones.
 void RemoteSettingsSystem::RefreshAbTest() {
+    if (!IsReady()) return;
     std::string suffix = GetAbTestSuffixFromAbTest();
     if (suffix == _currentAbTestSuffix) return;
     _currentAbTestSuffix = std::move(suffix);

@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "core/remote_config/RemoteSettingsSystem.h"
+#include "core/remote_config/TamberlabManager.h"
 #include "core/remote_config/records/Events.h"
 #include "core/remote_config/records/Gameplay.h"
 #include "core/services/ServiceLocator.h"
@@ -312,48 +313,77 @@ struct SettingsHolder : Corvex::ServiceHolder {
 REGISTER_COMPONENT(NeverReady);
 REGISTER_COMPONENT(SettingsHolder);
 
-TEST_F(RemoteConfigTest, PlayersOfATestCohortGetItsRecords) {
-    Package("SpeedUp", R"({"id": "default", "speedValue": 1}, {"id": "default_fast", "speedValue": 9})");
-    Package("ABTestSuffix", R"({"id": "cohort", "suffix": "_fast"}, {"id": "same", "suffix": "_fast"})");
-    Write("RemoteConfigModel/ConfigAdminData.json", R"({"class": "ConfigAdminData", "Version": 1, "Sheets": [
-        {"ID": "SpeedUp", "LoadByDefault": true}, {"ID": "ABTestSuffix", "LoadByDefault": true}]})");
-    Write(
-        "settings/TamberlabManager.json",
-        R"({"class": "TamberlabManager", "_secondsToStart": 0.5, "_cohorts": ["same"], "_cohortOfNewPlayers": "cohort"})");
-    Write("GameLoadingSystem.json", R"({"class": "GameLoadingSystem"})");
-    Write("RemoteSettingsSystem.json", R"({"class": "RemoteSettingsSystem"})");
-    Engine engine(Options());
-    SceneObject& boot = SceneObject::Create("boot");
-    boot.SetActive(false);
-    auto& holder = boot.AddComponent<SettingsHolder>();
-    ReadFields(boot.AddComponent<ServiceLocator>(), json::object{{"_systemHolders", json::array{"."}}},
-               {.findObject = [&](std::string_view) { return &holder.Owner(); }});
-    auto& settings = *Assets::Get<RemoteSettingsSystem>("RemoteSettingsSystem");
-    const auto broken =
-        settings.OnRemoteSettingsUpdated().Subscribe([] { throw std::runtime_error("it must not stop the start"); });
-    boot.SetActive(true);
-
-    const auto speed = [&] { return settings.GetConfigModel<RCM_SpeedUp>()->SpeedValue(); };
-    const auto needsReload = [] {
+namespace {
+// A game that has other records for players of a test cohort.
+struct TestCohortTest : RemoteConfigTest {
+    TestCohortTest() {
+        Package("SpeedUp", R"({"id": "default", "speedValue": 1}, {"id": "default_fast", "speedValue": 9})");
+        Package("ABTestSuffix", kCohorts);
+        Write("RemoteConfigModel/ConfigAdminData.json", R"({"class": "ConfigAdminData", "Version": 1, "Sheets": [
+            {"ID": "SpeedUp", "LoadByDefault": true}, {"ID": "ABTestSuffix", "LoadByDefault": true}]})");
+        Write(
+            "settings/TamberlabManager.json",
+            R"({"class": "TamberlabManager", "_secondsToStart": 0.5, "_cohorts": ["same"], "_cohortOfNewPlayers": "cohort"})");
+        Write("GameLoadingSystem.json", R"({"class": "GameLoadingSystem"})");
+        Write("RemoteSettingsSystem.json", R"({"class": "RemoteSettingsSystem"})");
+        engine.emplace(Options());
+        settings = Assets::Get<RemoteSettingsSystem>("RemoteSettingsSystem");
+    }
+    void Boot() {
+        SceneObject& boot = SceneObject::Create("boot");
+        boot.SetActive(false);
+        auto& holder = boot.AddComponent<SettingsHolder>();
+        ReadFields(boot.AddComponent<ServiceLocator>(), json::object{{"_systemHolders", json::array{"."}}},
+                   {.findObject = [&](std::string_view) { return &holder.Owner(); }});
+        boot.SetActive(true);
+    }
+    void PassFrames(int count) {
+        for (int frame = 0; frame < count; ++frame) engine->Frame(0.02);
+    }
+    float Speed() const { return settings->GetConfigModel<RCM_SpeedUp>()->SpeedValue(); }
+    static bool NeedsReload() {
         bool isNeeded = true;
         ServiceLocator::GetService<GameLoadingSystem>()->ReloadGameIfNeeded(EInitialState::City,
                                                                             [&] { isNeeded = false; });
         return isNeeded;
-    };
-    for (int frame = 0; frame < 5; ++frame) engine.Frame(0.02);
-    EXPECT_TRUE(settings.IsReady());
-    EXPECT_EQ(speed(), 1);
-    EXPECT_FALSE(needsReload());
+    }
 
-    for (int frame = 0; frame < 30; ++frame) engine.Frame(0.02);
-    EXPECT_EQ(settings.CurrentSuffix(), "_fast");
-    EXPECT_EQ(speed(), 9);
-    EXPECT_TRUE(needsReload());
-    EXPECT_EQ(settings.GetConfigModel<RCM_SpeedUp>("nothing"), nullptr);
+    static constexpr std::string_view kCohorts =
+        R"({"id": "cohort", "suffix": "_fast"}, {"id": "same", "suffix": "_fast"})";
+    std::optional<Engine> engine;
+    RemoteSettingsSystem* settings;
+};
+}  // namespace
+
+TEST_F(TestCohortTest, ItsPlayersGetItsRecords) {
+    const auto broken =
+        settings->OnRemoteSettingsUpdated().Subscribe([] { throw std::runtime_error("it must not stop the start"); });
+    Boot();
+    PassFrames(5);
+    EXPECT_TRUE(settings->IsReady());
+    EXPECT_EQ(Speed(), 1);
+    EXPECT_FALSE(NeedsReload());
+
+    PassFrames(30);
+    EXPECT_EQ(settings->CurrentSuffix(), "_fast");
+    EXPECT_EQ(Speed(), 9);
+    EXPECT_TRUE(NeedsReload());
+    EXPECT_EQ(settings->GetConfigModel<RCM_SpeedUp>("nothing"), nullptr);
 
     bool hasJoined = true;
-    settings.DEBUG().SetAbTest("", [&](bool joined) { hasJoined = joined; });
-    engine.Frame(0.02);
+    settings->DEBUG().SetAbTest("", [&](bool joined) { hasJoined = joined; });
+    PassFrames(1);
     EXPECT_TRUE(hasJoined);
-    EXPECT_EQ(speed(), 1) << "out of all cohorts";
+    EXPECT_EQ(Speed(), 1) << "out of all cohorts";
+}
+
+TEST_F(TestCohortTest, WhoIsInOneAlreadyStartsAtOnce) {
+    TamberlabManager::JoinCluster("same", [](bool) {});
+    PassFrames(1);
+    Boot();
+    ModelProcessor::ProcessConfigModelData(Sheet("ABTestSuffix", kCohorts));  // others are still on their way
+    settings->RefreshAbTest();
+    PassFrames(35);
+    EXPECT_EQ(Speed(), 9);
+    EXPECT_FALSE(NeedsReload());
 }
