@@ -192,6 +192,11 @@ void CityController::CleanUp() {
     city->CleanUp();
 }
 
+// A phone may end a game that was left without telling it.
+void CityController::OnApplicationFocus(bool hasFocus) {
+    if (!hasFocus && state && state->IsDirty()) state->Save(true);
+}
+
 void CityController::OnDestroy() {
     if (_isHurried) Clock::SetScale(_usualTimeScale);
     DisposeBuildMode();

@@ -125,6 +125,7 @@ public:
 protected:
     void Start() override;
     void Update() override;
+    void OnApplicationFocus(bool hasFocus) override;
     void OnDestroy() override;
 
 private:
