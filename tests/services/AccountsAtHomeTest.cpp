@@ -120,7 +120,7 @@ TEST_F(AccountsAtHomeTest, EndlessLivesAndASeasonOutliveAWrongClock) {
     }
 }
 
-// The first answer is lost, so that he is in his city before it is known what time it is.
+// The first answers are lost, so that he is in his city long before it is known what time it is.
 TEST_F(AccountsAtHomeTest, AClockThatIsAheadLosesNeitherADuelNorGoldenTickets) {
     const auto duel = []() -> DuelsFeature& {
         return *ServiceLocator::GetService<FeaturesSystem>()->GetFeature<DuelsFeature>();
@@ -142,7 +142,7 @@ TEST_F(AccountsAtHomeTest, AClockThatIsAheadLosesNeitherADuelNorGoldenTickets) {
         offer().GiveTickets();
         phone.Quit();
     }
-    server.answersToLose = 1;
+    server.answersToLose = 3;
     Phone phone(first, now + 400 * 86400);
     phone.PassUntil([] { return Interface::Click("Player").empty(); });
     phone.PassUntilLoggedIn();

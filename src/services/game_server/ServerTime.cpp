@@ -15,9 +15,10 @@ bool IsPlausible(std::int64_t unixSeconds) {
 }  // namespace
 
 void ServerTime::OnNakamaStarted() {
+    constexpr double kUntilItIsGivenUp = 30;  // in a bad network two requests in a row may run into their time-outs
     IsTimeSynced.Set(false);
     GameTime::ResetTime();
-    if (Web::IsReachable()) GameTime::AwaitServer(NakamaClient::kTimeout);
+    if (Web::IsReachable()) GameTime::AwaitServer(kUntilItIsGivenUp);
     _check = nakama->isUserAuthenticated.Subscribe([this](bool isAuthenticated) {
         if (!isAuthenticated) return;
         Sync();
