@@ -191,7 +191,8 @@ void CityController::StartSpecialBuilding(const RewardDefinition& rd, bool showB
         return;
     }
     const Choices choices = randomizer->GetChoicesForBuilding(definition->ID());
-    if (IsOnLevelUp() && !seasonPassSystem->IsSeasonPassAvailable()) NoteLevel();
+    const bool isInSeason = seasonPassSystem->IsSeasonPassAvailable() && !seasonPassSystem->SeasonNeedsToStart();
+    if (IsOnLevelUp() && !isInSeason) NoteLevel();
     SaveAll();
     mainScreen->ShowHideAll().RewindToEnd();
     mainScreen->ShowFade(false);

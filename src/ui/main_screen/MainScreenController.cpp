@@ -216,7 +216,6 @@ Routine MainScreenController::GiveSeasonPassRewardCoroutine(Component&, bool nee
             report(_specialRewards);
         });
         co_await Until([this] { return !_processingRewards; });
-        _seasonPassSystem->StartSeasonPassIfPossible();
         StartNextSeason();
     }
     _mainScreen->ShowFade(false);
@@ -246,11 +245,12 @@ void MainScreenController::MainScreenClosed(const RewardDefinition* specialRewar
     AddSpecialRewardsToPlayerState(*specialReward, [this] { _processingRewards = false; });
 }
 
-// A building is given alone: it takes the player to where he puts it. What is given is off the bar at once, for the
-// game may end while it is being shown.
+// A building is given alone: it takes the player to where he puts it. What is given is off the bar at once, and the
+// season behind it is the player's, for the game may end while it is being shown.
 void MainScreenController::AddPreseasonPassRewardsToPlayerState(const Callback& finishCallback) {
     const std::vector<RewardDefinition> rewards = _seasonPassSystem->GetCurrentMilestoneRewards(/*free=*/true);
     TakeFullBarOff();
+    _seasonPassSystem->StartSeasonPassIfPossible();
     const auto building = std::ranges::find(rewards, ERewardType::SpecialBuilding, &RewardDefinition::Type);
     if (building != rewards.end()) return AddSpecialRewardsToPlayerState(*building, finishCallback);
     _mainScreen->AnimateRewards(rewards, finishCallback);
