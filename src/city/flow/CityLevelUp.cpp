@@ -48,7 +48,9 @@ bool CityController::HasMoreToGive() const { return StarsEarned() > 0 || IsBarFu
 // The levels up to now have brought what they bring.
 void CityController::NoteLevel() { state->SetGameLevel(CurrentLevel()); }
 
+// Together: a kill in between would keep the reward of a building and forget that it stands, or lose one that was won.
 void CityController::SaveAll() {
+    state->Note();
     ServiceLocator::GetService<PersistenceDataSystem>()->SaveToFiles();
     state->Save(true);
 }

@@ -38,8 +38,10 @@ std::unique_ptr<CityState> CityState::FromText(const std::string& text) {
     return state;
 }
 
+void CityState::Note() const { Preferences::SetText(CITY_SAVE_KEY, ToText(WriteFields(*this))); }
+
 void CityState::Save(bool fireEvent) {
-    Preferences::SetText(CITY_SAVE_KEY, ToText(WriteFields(*this)));
+    Note();
     Preferences::Flush();
     if (fireEvent) onStateSaved.Emit(*this);
     ResetDirtyState();

@@ -32,6 +32,7 @@ public:
 
     static std::unique_ptr<CityState> Load();                             // none when there is none that can be read
     static std::unique_ptr<CityState> FromText(const std::string& text);  // none for an empty one; throws what is wrong
+    void Note() const;  // goes to the disk with whatever is saved next
     void Save(bool fireEvent);
     static void Delete();
     void StartSavingCycle();

@@ -102,8 +102,8 @@ void JsonComposedPersistentData::SaveToFile() {
     Saved();
 }
 
-void JsonComposedPersistentData::StartSaving(std::span<JsonComposedPersistentData* const> together) {
-    std::vector<Files::NewText> files;
+void JsonComposedPersistentData::StartSaving(std::span<JsonComposedPersistentData* const> together,
+                                             std::vector<Files::NewText> files) {
     for (JsonComposedPersistentData* data : together) {
         data->FinishSaving();
         files.push_back({data->_filePath, data->ToFileText()});

@@ -5,6 +5,7 @@
 #include <string>
 
 #include "core/persistence/ComposedPersistenceDataBase.h"
+#include "engine/assets/Files.h"
 
 class DataFixer;
 
@@ -33,7 +34,8 @@ public:
 
     // The disk is written beside the game, so that no frame waits for it. After a kill the files hold either all of
     // what was saved together or nothing of it.
-    static void StartSaving(std::span<JsonComposedPersistentData* const> together);
+    static void StartSaving(std::span<JsonComposedPersistentData* const> together,
+                            std::vector<Files::NewText> files = {});
     bool FinishSaving();  // waits for that; what the disk didn't take is dirty again
     bool IsSaving() const;
 

@@ -2,6 +2,7 @@
 
 #include "core/persistence/JsonComposedPersistentData.h"
 #include "core/services/Logger.h"
+#include "engine/assets/Preferences.h"
 
 REGISTER_ASSET(PersistenceDataSystem);
 
@@ -30,8 +31,10 @@ std::shared_ptr<JsonComposedPersistentData> PersistenceDataSystem::Find(std::str
 bool PersistenceDataSystem::SaveToFiles() {
     if (_logger) _logger->Log(LoggerTag, "Saving All dirty Datas");
     FinishSaving();
-    StartSaving();
-    return FinishSaving() && !IsAnyUnreadable();
+    StartSaving(/*withPreferences=*/true);
+    const bool isSaved = FinishSaving();
+    if (!isSaved) Preferences::GiveBackChanges();
+    return isSaved && !IsAnyUnreadable();
 }
 
 void PersistenceDataSystem::ResetData() {
@@ -66,7 +69,7 @@ void PersistenceDataSystem::OnDirty(const JsonComposedPersistentData& data) cons
     if (DEBUG_BUILD && _logger) _logger->Log(LoggerTag, fmt::format("File {} Is Dirty", TypeNameOf(data)));
 }
 
-void PersistenceDataSystem::StartSaving() {
+void PersistenceDataSystem::StartSaving(bool withPreferences) {
     std::vector<JsonComposedPersistentData*> changed;
     for (const auto& data : _persistentDatas)
         if (data->IsDirty()) changed.push_back(data.get());
@@ -75,7 +78,9 @@ void PersistenceDataSystem::StartSaving() {
     if (_logger)
         for (const auto* data : changed)
             _logger->Log(LoggerTag, fmt::format("Disk access saving file {}", TypeNameOf(*data)));
-    JsonComposedPersistentData::StartSaving(changed);
+    std::vector<Files::NewText> along;
+    if (auto preferences = withPreferences ? Preferences::TakeChanges() : std::nullopt) along.push_back(*preferences);
+    JsonComposedPersistentData::StartSaving(changed, std::move(along));
 }
 
 // What the disk won't have is left alone for a second.

@@ -24,7 +24,7 @@ public:
     // The registered root of that file name ("season_pass_data"), or none.
     std::shared_ptr<JsonComposedPersistentData> Find(std::string_view fileName) const;
 
-    bool SaveToFiles();                          // all that changed; whether it is on the disk now
+    bool SaveToFiles();                          // all that changed, preferences too; whether it is on the disk now
     void SaveAtOnce() { _canSaveDatas = true; }  // from now on, though the game may still start
     void ResetData();
 
@@ -37,7 +37,7 @@ public:
 
 private:
     void OnDirty(const JsonComposedPersistentData& data) const;
-    void StartSaving();
+    void StartSaving(bool withPreferences = false);
     bool FinishSaving();
     bool IsSaving() const;
     bool IsStartOver();

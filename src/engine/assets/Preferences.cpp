@@ -58,12 +58,18 @@ public:
         return FinishWriting();
     }
 
-private:
+    std::optional<Files::NewText> TakeChanges() {
+        FinishWriting();
+        if (!std::exchange(_isChanged, false)) return std::nullopt;
+        return Files::NewText{_file, ToText(_values)};
+    }
     void MarkChanged() {
         if (_mustStay) return;
         _isChanged = true;
         if (!_keeper.IsRunning()) _keeper = KeepInStep();
     }
+
+private:
 
     // What the disk won't have is tried again a second later.
     Routine KeepInStep() {
@@ -126,6 +132,9 @@ bool Preferences::Flush() {
     const bool arePlainSaved = PlainValues().Flush();
     return SecretValues().Flush() && arePlainSaved;
 }
+
+std::optional<Files::NewText> Preferences::TakeChanges() { return PlainValues().TakeChanges(); }
+void Preferences::GiveBackChanges() { PlainValues().MarkChanged(); }
 
 std::string Preferences::GetText(std::string_view key, std::string_view otherwise) {
     return PlainValues().Text(key, otherwise);

@@ -2,6 +2,8 @@
 #include <string>
 #include <string_view>
 
+#include "engine/assets/Files.h"
+
 // Small values that stay on the device, by key. Written whole and safely, at the end of a frame in which they changed
 // and by Flush.
 class Preferences {
@@ -14,6 +16,10 @@ public:
     static void Delete(std::string_view key);
     static void DeleteAll();
     static bool Flush();  // whether all of it is on the disk now, secrets too
+
+    // What has changed, for whoever writes it together with other files. He gives it back if the disk won't have them.
+    static std::optional<Files::NewText> TakeChanges();
+    static void GiveBackChanges();
 
     // The same for what must not be read by others: in a file for its owner alone, never in logs or data dumps.
     static std::string GetSecret(std::string_view key);
