@@ -72,6 +72,9 @@ static void FlushFolder(const fs::path& folder) {
     if (opened.IsOpen()) opened.Flush();  // some file systems can't; the files themselves are whole either way
 }
 
+static fs::path ReadyText(const fs::path& file) { return file.string() + ".ready"; }
+
+// An earlier text that the disk didn't let into place with others must not come over this one later.
 void Files::Replace(const fs::path& file, std::string_view text) {
     std::error_code problem;
     fs::create_directories(file.parent_path(), problem);
@@ -79,6 +82,7 @@ void Files::Replace(const fs::path& file, std::string_view text) {
     const fs::path newFile = file.string() + ".new";
     WriteToDisk(newFile, text);
     if (std::rename(newFile.c_str(), file.c_str()) != 0) FailToWrite(file);
+    fs::remove(ReadyText(file), problem);
     FlushFolder(file.parent_path());
 }
 
@@ -87,7 +91,6 @@ void Files::Replace(const fs::path& file, std::string_view text) {
 // Their new texts are written beside them first. Then a list of their names says that all are there, and from that
 // moment they count as replaced: a start that finds the list puts them in place.
 static fs::path ListOfReady() { return Files::DataFolder() / "ready.txt"; }
-static fs::path ReadyText(const fs::path& file) { return file.string() + ".ready"; }
 
 static void PutReadyInPlace() {
     const auto list = Files::Read(ListOfReady());

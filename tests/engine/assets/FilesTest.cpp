@@ -57,6 +57,15 @@ TEST_F(FilesTest, AKillLeavesFilesThatBelongTogetherAlike) {
     }
 }
 
+// A disk may refuse to put files that belong together in place, and then take a newer text of one of them.
+TEST_F(FilesTest, NoOlderTextComesOverANewerOne) {
+    Files::Replace(folder / "data/ready.txt", "city\n");
+    Files::Replace(folder / "data/city.ready", "older");
+    Files::Replace(folder / "data/city", "newer");
+    Files::Open(folder / "data");
+    EXPECT_EQ(ReadRaw(folder / "data/city"), "newer");
+}
+
 TEST_F(FilesTest, AFullDiskLeavesTheOldTextAndIsReported) {
     const auto file = folder / "save.json";
     Files::Replace(file, "old");
