@@ -1,6 +1,7 @@
 #include "boosters/BoosterInventory.h"
 #include "boosters/prelevel/PreLevelBoostersInventory.h"
 #include "city/CityController.h"
+#include "city/buildings/pending/FrictionLessMetaFeature.h"
 #include "economy/currencies/CoinsData.h"
 #include "economy/currencies/LivesSystem.h"
 #include "economy/currencies/TransactionInfo.h"
@@ -85,6 +86,10 @@ struct AccountsAtHomeTest : testing::Test, IAccountMergeHandler {
         std::string tiers;
         for (int tier = 0; tier < 4; ++tier) tiers += season.IsClaimedMilestoneReward(tier, false) ? "x" : "-";
         return tiers;
+    }
+
+    static FrictionLessMetaFeature& WaitingBuildings() {
+        return *ServiceLocator::GetService<FeaturesSystem>()->GetFeature<FrictionLessMetaFeature>();
     }
 
     LocalGameServer server;
@@ -283,11 +288,15 @@ TEST_F(AccountsAtHomeTest, WhatTwoPhonesGotApartAddsUp) {
         phone.Coins().AddCoins(coins, {});
         phone.Player().BoosterInventory().AddBooster(Boosters::BoosterTypes::HAMMER, boosters, {});
         phone.Player().PreLevelBoostersInventory().AddPreLevelBooster(PreLevelBoosterType::Star, boosters, false, {});
+        ServiceLocator::GetService<SeasonPassSystem>()->AddStar(boosters, {});
+        for (int i = 0; i < boosters; ++i) WaitingBuildings().AddPendingBuilding(boosters);
     };
     const auto owned = [](Phone& phone) {
-        return std::vector{
-            phone.Coins().Coins(), phone.Player().BoosterInventory().GetBoosterQuantity(Boosters::BoosterTypes::HAMMER),
-            phone.Player().PreLevelBoostersInventory().GetBoosterAmountOfType(PreLevelBoosterType::Star)};
+        return std::vector{phone.Coins().Coins(),
+                           phone.Player().BoosterInventory().GetBoosterQuantity(Boosters::BoosterTypes::HAMMER),
+                           phone.Player().PreLevelBoostersInventory().GetBoosterAmountOfType(PreLevelBoosterType::Star),
+                           ServiceLocator::GetService<SeasonPassSystem>()->Data().StarsEarned(),
+                           int(WaitingBuildings().BuildingsPending().size())};
     };
     std::vector<int> before;
     for (const TemporaryFolder* folder : {&first, &second}) {
@@ -314,7 +323,8 @@ TEST_F(AccountsAtHomeTest, WhatTwoPhonesGotApartAddsUp) {
     Phone phone(first);
     phone.PassUntilLoggedIn();
     phone.PassSeconds(20);
-    EXPECT_EQ(owned(phone), (std::vector{before[0] + 6500, before[1] + 8, before[2] + 8}));
+    EXPECT_EQ(owned(phone),
+              (std::vector{before[0] + 6500, before[1] + 8, before[2] + 8, before[3] + 8, before[4] + 8}));
 }
 
 TEST_F(AccountsAtHomeTest, WhatIsSpentOnOnePhoneIsSpentOnAll) {

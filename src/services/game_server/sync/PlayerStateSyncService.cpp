@@ -37,6 +37,22 @@ int Together(int own, int remote, const std::optional<Record>& ancestor, AmountI
     return int(std::clamp<std::int64_t>(all, 0, std::numeric_limits<int>::max()));
 }
 
+std::vector<int> Together(std::vector<int> own, std::vector<int> remote,
+                          const std::optional<BuildingStashState>& ancestor) {
+    if (!ancestor) return remote.size() > own.size() ? remote : own;
+    if (own == ancestor->PendingBuildingIds) return remote;
+    const auto takeOne = [](std::vector<int>& ids, int id) {
+        const auto found = std::ranges::find(ids, id);
+        if (found == ids.end()) return false;
+        ids.erase(found);
+        return true;
+    };
+    for (const int id : ancestor->PendingBuildingIds)
+        if (!takeOne(remote, id)) takeOne(own, id);
+    own.insert(own.end(), remote.begin(), remote.end());
+    return own;
+}
+
 int AmountIn(const BoostersState& state, int type) {
     if (state.BoostersData)
         for (const BoostersState::Data& entry : *state.BoostersData)
@@ -275,25 +291,23 @@ void PlayerStateSyncService::MergeTutorials(const std::string& remote) const {
     WriteTutorials();
 }
 
-// Of two that follow each other the later one counts, though there may be less in it.
+// What was won on any device since all were one waits on all; what was placed on one of them waits no more.
 void PlayerStateSyncService::MergeBuildingStash(const std::string& remote) const {
     if (!HasBuildingStash()) return;
     const auto record = FromServerText<BuildingStashState>(remote);
     const auto ancestor = FromServerText<BuildingStashState>(buildingStashHandler->Ancestor());
     const std::vector<int> own = _frictionLessMetaFeature->BuildingsPending();
-    const auto isOld = [&ancestor](const std::vector<int>& ids) {
-        return ancestor && ids == ancestor->PendingBuildingIds;
-    };
-    if (record && !isOld(record->PendingBuildingIds) &&
-        (isOld(own) || record->PendingBuildingIds.size() > own.size())) {
+    const std::vector<int> all = record ? Together(own, record->PendingBuildingIds, ancestor) : own;
+    if (all != own) {
         _frictionLessMetaFeature->ClearPendingBuildings();
-        for (const int id : record->PendingBuildingIds) _frictionLessMetaFeature->AddPendingBuilding(id);
+        for (const int id : all) _frictionLessMetaFeature->AddPendingBuilding(id);
     }
     WriteBuildingStash();
 }
 
-// The season that has come further is taken whole; any season is further than the bars that lead to the first. What was
-// paid for on any device counts on all, and what was claimed on one of them is claimed.
+// The season that has come further is taken whole; any season is further than the bars that lead to the first. In the
+// same bar the stars of all devices add up. What was paid for on any device counts on all, and what was claimed on one
+// of them is claimed.
 void PlayerStateSyncService::MergeSeasonPass(const std::string& remote) const {
     SeasonPassData& data = seasonPassSystem->Data();
     auto record = FromServerText<ServerRecords::SeasonPassState>(remote);
@@ -309,10 +323,16 @@ void PlayerStateSyncService::MergeSeasonPass(const std::string& remote) const {
         data.SetRewardsClaimed(record->FreeRewardsClaimed, record->PremiumRewardsClaimed);
     }
     const bool hasSeason = data.WaitsForWelcome() || data.ExpiryTimeStampSecs() > 0;
-    const bool isKept =
-        !record || std::tuple(data.SeasonPassCompletedCount(), hasSeason, data.RewardsMilestoneCount()) >=
-                       std::tuple(record->SeasonPassCompletedCount, record->ExpiryTimeStampSecs > 0,
-                                  record->RewardsMilestoneCount);
+    const std::tuple own(data.SeasonPassCompletedCount(), hasSeason, data.RewardsMilestoneCount());
+    const auto reached = [](const ServerRecords::SeasonPassState& state) {
+        return std::tuple(state.SeasonPassCompletedCount, state.ExpiryTimeStampSecs > 0, state.RewardsMilestoneCount);
+    };
+    const bool isKept = !record || own >= reached(*record);
+    if (record && own == reached(*record)) {
+        const auto starsIn = [&](const auto& state) { return own == reached(state) ? state.StarsEarned : 0; };
+        const int stars = Together(data.StarsEarned(), record->StarsEarned, ancestor, starsIn);
+        data.SetStars(std::max(data.StarsEarned(), stars));  // none is ever spent
+    }
     if (record && (!isKept || record->SeasonPassName == data.SeasonPassName()))
         data.SetPremiumPass(data.PremiumBought() || record->PremiumPassBought,
                             data.PremiumClaimed() || record->PremiumPassClaimed);
