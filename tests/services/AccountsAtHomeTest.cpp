@@ -202,6 +202,25 @@ TEST_F(AccountsAtHomeTest, WhoLogsInWhereSomebodyElseHasLoggedOutLeavesHisAccoun
     EXPECT_NE(phone.Server().UserId(), brothersAccount);
 }
 
+// The old one is his brother's now, who logs in there.
+TEST_F(AccountsAtHomeTest, WhoSetsUpANewPhoneFromHisOldOneStaysInHisAccount) {
+    LinkBoth(5000);
+    std::filesystem::remove_all(second.path);
+    std::filesystem::copy(first.path, second.path, std::filesystem::copy_options::recursive);
+    std::string brothersAccount;
+    {
+        Phone phone(first);
+        TestLogins::Find()->facebook = "brother";
+        phone.LinkFacebook(*this);
+        brothersAccount = phone.Server().UserId();
+        phone.Quit();
+    }
+    Phone phone(second);
+    phone.PassUntilLoggedIn();
+    EXPECT_NE(phone.Server().UserId(), brothersAccount);
+    EXPECT_TRUE(phone.Facebook().IsProviderLinked().Get());
+}
+
 // By another network, or when his account has no other phone any more.
 TEST_F(AccountsAtHomeTest, WhoeverHasLoggedOutSharesHisAccountWithNobody) {
     LinkBoth(5000);

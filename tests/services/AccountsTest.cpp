@@ -365,20 +365,6 @@ TEST_F(AccountsTest, ThePlayerChoosesBetweenTwoAccounts) {
     EXPECT_FALSE(UiSystem::GetStackedUiScreen<MergeAccountsPopup>());
 }
 
-TEST_F(AccountsTest, ALoginThatAnotherDeviceHasTakenOffIsOff) {
-    Phone phone(first, login);
-    phone.PassUntilLoggedIn();
-    EXPECT_TRUE(phone.LinkFacebook(*this));
-    const auto elsewhere = phone.Server().Client()->Unlink(phone.Server().Session(), "facebook:" + login);
-    phone.PassUntil([&elsewhere] { return elsewhere.IsFinished(); });
-    auto& provider = *phone.Server().GetAuthProvider<FacebookAuthProvider>();
-    EXPECT_TRUE(provider.IsProviderLinked().Get());
-    const Task<bool> loggingOut = provider.Unlink();
-    phone.PassUntil([&loggingOut] { return loggingOut.IsFinished(); });
-    EXPECT_TRUE(loggingOut.Result());
-    EXPECT_FALSE(provider.IsProviderLinked().Get());
-}
-
 TEST_F(AccountsTest, TheLargerCityIsKept) {
     {
         Phone phone(first, login);

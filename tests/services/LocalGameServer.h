@@ -100,7 +100,6 @@ private:
         Account& account = _accounts[id];
         if (path == "/v2/account") return Describe(id, account);
         if (path.starts_with("/v2/account/link/")) return Link(account, path, Text(request.body, "id"));
-        if (path.starts_with("/v2/account/unlink/")) return Unlink(account, path, Text(request.body, "id"));
         if (path.starts_with("/v2/rpc/")) return Call(id, account, path, request.body);
         if (request.method == "PUT") return Write(id, account, request.body.at("objects").at(0));
         json::array objects;
@@ -151,16 +150,6 @@ private:
             account.customId = login;
         else
             account.devices.insert(login);
-        return json::object();
-    }
-    static json::value Unlink(Account& account, const std::string& path, const std::string& login) {
-        const bool isCustom = path.ends_with("custom");
-        if (isCustom ? account.customId != login : !account.devices.contains(login))
-            throw Refusal{7, "Cannot unlink last account identifier."};
-        if (isCustom)
-            account.customId.clear();
-        else
-            account.devices.erase(login);
         return json::object();
     }
 

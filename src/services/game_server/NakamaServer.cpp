@@ -122,10 +122,13 @@ void NakamaServer::TellAuthenticated() {
     isUserAuthenticated.Set(true);
 }
 
+// The login that it has had stays there: a new phone that was set up from this one has the same.
 Task<> NakamaServer::LeaveAccount() {
     co_await UnlinkTamberId(AnalyticsUserIdHelper::GetUserId());
-    co_await Request(&NakamaClient::Unlink, DeviceId());
-    co_await Authenticate();
+    const std::string device = NewGuid();
+    SetSession(co_await _client->AuthenticateDevice(device));
+    Preferences::SetSecret(kLoginStateKey, device);
+    TellAuthenticated();
 }
 
 Task<> NakamaServer::LinkTamberId(std::string id) { return CallWithTamberId("link_analytics_id", std::move(id)); }

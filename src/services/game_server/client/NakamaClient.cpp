@@ -116,12 +116,6 @@ Task<NakamaSession> NakamaClient::Link(NakamaSession session, std::string login)
     co_return co_await ReadAccount(session);
 }
 
-Task<NakamaSession> NakamaClient::Unlink(NakamaSession session, std::string login) {
-    const std::string kind = session.customId == login ? "custom" : "device";
-    co_await Send("POST", "/v2/account/unlink/" + kind, json::object{{"id", login}}, Bearer(session));
-    co_return co_await ReadAccount(session);
-}
-
 // --- records
 
 Task<NakamaClient::Objects> NakamaClient::ReadObjects(NakamaSession session, Objects wanted) {

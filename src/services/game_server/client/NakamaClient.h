@@ -52,7 +52,6 @@ public:
     Task<NakamaSession> AuthenticateLogin(std::string login);  // doesn't
     Task<NakamaSession> Refresh(NakamaSession session);
     Task<NakamaSession> Link(NakamaSession session, std::string login);
-    Task<NakamaSession> Unlink(NakamaSession session, std::string login);
 
     // --- records. Those that don't exist are left out.
     using Objects = std::vector<NakamaStorageObject>;
