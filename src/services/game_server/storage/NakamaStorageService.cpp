@@ -127,7 +127,7 @@ Task<NakamaStorageService::Outcome> NakamaStorageService::Write(StorableObjectHa
     const NakamaStorageObject object{handler.Collection(), handler.Key(), value, version.empty() ? "*" : version};
     auto& sent = Copies().Change(handler.CompoundKey()).sent;
     if (!std::ranges::count(sent, value)) sent.push_back(value);
-    _persistenceDataSystem->SaveAtOnce();
+    co_await SavePlayer();
     try {
         const std::string written = co_await nakama->Request(&NakamaClient::WriteObject, object, responseTimeout);
         if (account != nakama->UserId()) co_return Outcome::Conflict;  // the player has another account by now
@@ -142,6 +142,19 @@ Task<NakamaStorageService::Outcome> NakamaStorageService::Write(StorableObjectHa
         std::erase(Copies().Change(handler.CompoundKey()).sent, value);
         co_return Outcome::Refused;
     }
+}
+
+// Before anything leaves: if the game is killed when the server has it and the disk hasn't, it counts twice. A disk
+// that takes nothing holds up nothing for long.
+Task<> NakamaStorageService::SavePlayer() {
+    constexpr double kLongest = 1;
+    const double end = Clock::RealSinceStart() + kLongest;
+    const auto isSaved = [this] {
+        const PlayerData& player = *_playerDataSystem->PlayerData();
+        return !player.IsDirty() && !player.IsSaving();
+    };
+    _persistenceDataSystem->SaveAtOnce();
+    while (!isSaved() && Clock::RealSinceStart() < end) co_await NextFrame();
 }
 
 // --- reading

@@ -39,6 +39,7 @@ private:
     Task<> SendWaiting(StorableObjectHandler& handler);
     Task<Outcome> Deliver(StorableObjectHandler& handler, std::string value);
     Task<Outcome> Write(StorableObjectHandler& handler, std::string value);
+    Task<> SavePlayer();
     Task<Outcome> Read(StorableObjectHandler& handler);
     std::string FindAncestor(const StorableObjectHandler& handler, const NakamaStorageObject& copy) const;
     void RememberCopy(const StorableObjectHandler& handler, const NakamaStorageObject& copy);
