@@ -5,7 +5,7 @@ var INVALID_ARGUMENT = 3, PERMISSION_DENIED = 7;
 var MERGE_CODE = { collection: "MergeCodes", key: "Code" };  // of the player who asked for it last
 var MERGE_CODE_SECONDS = 60;
 var ANALYTICS_IDS = "AnalyticsIds";
-var LONGEST_KEY = 128;
+var LONGEST_KEY = 128, LONGEST_ARGUMENT = 1024;
 
 function InitModule(ctx, logger, nk, initializer) {
     checkLoginTables(nk);
@@ -21,6 +21,12 @@ function playerOf(ctx) {
     return ctx.userId;
 }
 
+// A long one could be nested so deeply that reading it takes all of the server's memory.
+function argumentOf(payload) {
+    if (payload.length > LONGEST_ARGUMENT) throw { message: "This is too long.", code: INVALID_ARGUMENT };
+    return JSON.parse(payload);
+}
+
 function now() {
     return Math.floor(Date.now() / 1000);
 }
@@ -31,7 +37,7 @@ function serverTime() {
 
 // A player has one for each of his installs, and none where he wants no analytics.
 function analyticsIdOf(ctx, payload) {
-    var id = JSON.parse(payload).id;
+    var id = argumentOf(payload).id;
     if (typeof id !== "string" || !id || id.length > LONGEST_KEY) throw { message: "This is no id.", code: INVALID_ARGUMENT };
     return { collection: ANALYTICS_IDS, key: id, userId: playerOf(ctx) };
 }
@@ -88,7 +94,7 @@ function redeemMergeCode(nk, code) {
 // Every login of the other account leads to the caller's from now on. It all happens in one statement, so that no login
 // can be lost on the way. The other account's records stay where they are; the game has merged what is better in them.
 function mergeAccount(ctx, logger, nk, payload) {
-    var kept = playerOf(ctx), other = redeemMergeCode(nk, JSON.parse(payload).code);
+    var kept = playerOf(ctx), other = redeemMergeCode(nk, argumentOf(payload).code);
     if (other === kept) throw { message: "These are one account already.", code: INVALID_ARGUMENT };
     moveLogins(nk, other, kept);
     forgetAnalyticsIds(nk, other);
