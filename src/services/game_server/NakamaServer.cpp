@@ -33,7 +33,8 @@ const EnvironmentDefinition* ServerEnvironments::Selected() const {
     return found == environments.end() ? nullptr : &*found;
 }
 EnvironmentType ServerEnvironments::SelectedType() {
-    return EnvironmentType(Preferences::GetInt("Environment", int(EnvironmentType::Dev)));
+    constexpr EnvironmentType kUsual = DEBUG_BUILD ? EnvironmentType::Dev : EnvironmentType::Production;
+    return EnvironmentType(Preferences::GetInt("Environment", int(kUsual)));
 }
 void ServerEnvironments::Select(EnvironmentType wanted) { Preferences::SetInt("Environment", int(wanted)); }
 

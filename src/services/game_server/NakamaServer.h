@@ -27,7 +27,7 @@ struct EnvironmentDefinition {
 class ServerEnvironments : public DataAsset {
 public:
     const EnvironmentDefinition* Selected() const;
-    static EnvironmentType SelectedType();       // by the preference "Environment"
+    static EnvironmentType SelectedType();       // by the preference "Environment"; players have Production
     static void Select(EnvironmentType wanted);  // from the next start on
 
     FIELDS(environments)
