@@ -37,7 +37,9 @@ public:
     void OnSession(const NakamaSession& session);
 
 protected:
-    virtual std::string Identity() const = 0;  // who is logged in to the network on this device
+    // Who is logged in to the network on this device. The server believes it, so players' builds have none until the
+    // server can check it (server/README.md).
+    virtual std::string Identity() const = 0;
 
     NakamaServer& nakama;
     Reactive<bool> isProviderLinked;
