@@ -323,6 +323,7 @@ TEST_F(AccountsTest, EachRecordIsMergedByItsOwnRule) {
              "ExpiryTimeStampSecs": )" +
              std::to_string(GameTime::CurrentGameTimeTimestamp() + 1000) + "}",
          ""},
+        {"Coins", "PlayerCoins", R"({"Count": 2147483647})", R"({"Count": 1000000000})"},  // more still fit
     };
     for (const auto& test : cases) {
         SCOPED_TRACE(test.remote);

@@ -29,12 +29,13 @@ namespace {
 const TransactionInfo kFromServer{.location = TransactionLocation::SyncFb};
 
 // How many there are of what all devices add to and take from: what the player got or spent on any of them since all
-// were one counts. Of two accounts the better one does. A damaged copy may hold any number.
+// were one counts. Of two accounts the better one does. A damaged copy may hold any number: it must not overflow later.
 template <class Record, class AmountIn>
 int Together(int own, int remote, const std::optional<Record>& ancestor, AmountIn amountIn) {
-    if (!ancestor) return std::max(own, remote);
+    constexpr int kMost = 1'000'000'000;
+    if (!ancestor) return std::min(std::max(own, remote), kMost);
     const std::int64_t all = std::int64_t(own) + remote - std::invoke(amountIn, *ancestor);
-    return int(std::clamp<std::int64_t>(all, 0, std::numeric_limits<int>::max()));
+    return int(std::clamp<std::int64_t>(all, 0, kMost));
 }
 
 std::vector<int> Together(std::vector<int> own, std::vector<int> remote,
