@@ -167,7 +167,8 @@ void CityController::ReloadState() {
     std::unique_ptr<CityState> loaded = CityState::Load();
     if (!loaded) return;
     state->StopSavingCycle();
-    _replacedState = std::exchange(state, std::move(loaded));
+    if (!_replacedState) _replacedState = std::move(state);  // a second copy may come before the game has loaded
+    state = std::move(loaded);
 }
 
 void CityController::StopAllActions() {

@@ -647,13 +647,16 @@ TEST_F(AccountsAtHomeTest, ABuildingThatWaitsForItsPlaceComesAlongIntoALargerCit
     phone.PassUntilLoggedIn();
     auto* city = World::FindFirst<CityController>();
     const std::unique_ptr<CityState> larger = CityState::FromText(ToText(WriteFields(city->State())));
-    larger->AddBuilding(1, 3, 3);
     const CityState::Choices gift{{city->BuildingSettings().FindBuilding(kPagoda), std::nullopt}};
     city->State().SetCurrentChoices(&gift);
-    Assets::Get<StorableObjectHandler>("game_server/records/City")->mergeAction(ToText(WriteFields(*larger)));
+    for (const int x : {3, 6}) {  // the city of his account, and that of one which was given up for it
+        larger->AddBuilding(1, x, 3);
+        Assets::Get<StorableObjectHandler>("game_server/records/City")->mergeAction(ToText(WriteFields(*larger)));
+    }
+    city->StartSpecialBuilding({}, false, false, {});  // until the game has loaded anew he looks at his former one
     phone.PassSeconds(5);
     city = World::FindFirst<CityController>();
-    EXPECT_EQ(city->State().Buildings().size(), 1u);
+    EXPECT_EQ(city->State().Buildings().size(), 2u);
     const CityState::Choices* waiting = city->State().GetCurrentChoices(city->BuildingSettings());
     ASSERT_TRUE(waiting);
     EXPECT_EQ(waiting->front().Definition()->ID(), kPagoda);
