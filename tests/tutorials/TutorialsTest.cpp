@@ -265,6 +265,7 @@ TEST_F(TutorialsTest, ABoostersLessonAimsAtAPieceAndMovesNoOther) {
         {6, "HAMMER"}, {9, "VERTICAL_LINE_BLAST"}, {13, "HORIZONTAL_LINE_BLAST"}, {17, "MAGIC_WAND"}};
     for (const auto& [level, booster] : lessons) {
         SCOPED_TRACE(booster);
+        StopTeaching();  // that of the level before
         game.Player().PlayerProgressionData().SetLevel(level);
         ServiceLocator::GetService<GameLoadingSystem>()->ReloadGame(EInitialState::GamePlay);
         game.PassUntil([this] { return system.ActiveTutorialSequence().Get() != nullptr; });
