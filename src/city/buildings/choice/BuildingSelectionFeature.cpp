@@ -87,11 +87,11 @@ namespace {
 class BuildingSelectionFeatureDebug : public FeatureDebug {
 public:
     explicit BuildingSelectionFeatureDebug(BuildingSelectionFeature& feature)
-        : FeatureDebug(feature), _feature(feature) {}
+        : FeatureDebug(feature), _selectionFeature(feature) {}
     std::shared_ptr<const OptionContainer> GetDebugPanel() const override;
 
 private:
-    BuildingSelectionFeature& _feature;
+    BuildingSelectionFeature& _selectionFeature;
 };
 
 class DebugPanelBuildingSelectionFeature : public DebugPanelFeature {
@@ -103,7 +103,7 @@ public:
 };
 
 std::shared_ptr<const OptionContainer> BuildingSelectionFeatureDebug::GetDebugPanel() const {
-    return std::make_shared<DebugPanelBuildingSelectionFeature>(_feature);
+    return std::make_shared<DebugPanelBuildingSelectionFeature>(_selectionFeature);
 }
 }  // namespace
 }  // namespace DebugPanels
