@@ -38,10 +38,8 @@ void TutorialSystem::OnGameDestroy() {
 // Both memories hold what either held. A text that is no list of names counts as none.
 void TutorialSystem::SetupTutorials() {
     finishedTutorials.clear();
-    const std::string remembered = Preferences::GetText(FINISHED_TUTORIALS_KEY);
-    boost::system::error_code problem;
-    const json::value list = remembered.empty() ? json::value() : json::parse(remembered, problem);
-    if (const json::array* ids = list.if_array())
+    const auto remembered = ParseJson(Preferences::GetText(FINISHED_TUTORIALS_KEY));
+    if (const json::array* ids = remembered ? remembered->if_array() : nullptr)
         for (const json::value& id : *ids)
             if (id.is_string()) finishedTutorials.emplace_back(std::string_view(id.get_string()));
 
@@ -71,7 +69,7 @@ void TutorialSystem::FinishTutorial(const std::string& id) {
     TutorialSequence* sequence = _activeTutorialSequence.Get();
     if (sequence && (isNew || sequence->TutorialID() == id))
         if (const auto onFinished = std::exchange(sequence->TutorialFinishedCb, {})) onFinished();
-    if (isNew) Preferences::SetText(FINISHED_TUTORIALS_KEY, json::serialize(json::value_from(finishedTutorials)));
+    if (isNew) Preferences::SetText(FINISHED_TUTORIALS_KEY, ToText(json::value_from(finishedTutorials)));
     _playerDataSystem->PlayerData()->TutorialsData().AddFinishedTutorial(id);
 }
 

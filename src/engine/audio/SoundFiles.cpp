@@ -7,7 +7,7 @@
 
 // What the samples in a file were made from.
 std::string SoundFiles::HeadOf(const Sound& sound) {
-    return fmt::format("{:x} {}\n", Synthesizer::Fingerprint(), json::serialize(WriteFields(sound.Recipe())));
+    return fmt::format("{:x} {}\n", Synthesizer::Fingerprint(), ToText(WriteFields(sound.Recipe())));
 }
 
 Samples SoundFiles::Get(const Sound& sound) {
