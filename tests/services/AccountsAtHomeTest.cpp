@@ -228,8 +228,7 @@ TEST_F(AccountsAtHomeTest, WhoeverHasLoggedOutSharesHisAccountWithNobody) {
                                      const std::string& facebook) {
         Phone phone(folder);
         phone.PassUntilLoggedIn();
-        const Task<bool> loggingOut = phone.Facebook().Unlink();
-        phone.PassUntil([&loggingOut] { return loggingOut.IsFinished(); });
+        phone.LogOut();
         TestLogins::Find()->apple = apple;
         TestLogins::Find()->facebook = facebook;
         AuthProvider& next = apple.empty() ? phone.Facebook() : *phone.Server().GetAuthProvider<AppleAuthProvider>();
@@ -249,8 +248,7 @@ TEST_F(AccountsAtHomeTest, WhoLogsOutOnHisOnlyPhoneFindsHisProgressOnTheNextOne)
         phone.LinkFacebook(*this);
         phone.Coins().SetCoins(5000);
         phone.PassSeconds(3);
-        const Task<bool> loggingOut = phone.Facebook().Unlink();
-        phone.PassUntil([&loggingOut] { return loggingOut.IsFinished(); });
+        phone.LogOut();
         TestLogins::Find()->facebook = "brother";
         phone.LinkFacebook(*this);
         EXPECT_TRUE(phone.Facebook().IsProviderLinked().Get());

@@ -109,7 +109,7 @@ void CityCamera::LateUpdate() {
     else if (touches.size() == 2 && canTouch())
         Pinch();
     else if (focus)
-        UpdateFocus(true);
+        UpdateFocus(true);  // and again below: without a finger on it the view is led at twice the pace
     else
         Coast();
     UpdateFocus(true);

@@ -25,9 +25,9 @@ struct MonthAndDay {
 
 std::optional<MonthAndDay> ReadMonthAndDay(std::string_view text) {
     MonthAndDay read;
-    const char *const middle = text.data() + 2, *const end = text.data() + text.size();
-    if (text.size() == 5 && *middle == '-' && std::from_chars(text.data(), middle, read.month).ptr == middle &&
-        std::from_chars(middle + 1, end, read.day).ptr == end)
+    const char* const start = text.data();
+    if (text.size() == 5 && start[2] == '-' && std::from_chars(start, start + 2, read.month).ptr == start + 2 &&
+        std::from_chars(start + 3, start + 5, read.day).ptr == start + 5)
         return read;
     Log::Error(fmt::format("\"{}\" is no month and day of a season", text));
     return std::nullopt;

@@ -78,7 +78,7 @@ void LevelsBasedGameplay::OnDestroy() {
     _gameplayStateChangedSubscription.End();
     if (_clearScoreSystem->HudController() == _hudController.get()) _clearScoreSystem->SetHudController(nullptr);
     _state->State.Set(GameplayState::None);
-    EndShows();  // the game may be loaded anew in the middle of a level
+    EndShows();
 }
 
 Level* LevelsBasedGameplay::CurrentLevel() const { return _levelsManager->GetCurrentLevel(); }

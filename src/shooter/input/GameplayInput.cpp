@@ -84,7 +84,7 @@ Vec2 GameplayInput::ConsumeSwipe() {
 void GameplayInput::UpdateSwipe() {
     const std::vector<Finger>& fingers = _fingers.Update(_swipeSettings.timeFrame);
     const bool hasLifted = std::ranges::find(fingers, _swipedFinger, &Finger::index) == fingers.end();
-    if (hasLifted) _swipedFinger = -1;
+    if (hasLifted) _swipedFinger = kNoFinger;
     for (const Finger& finger : fingers) OnFingerSet(finger);
 }
 
