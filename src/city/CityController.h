@@ -34,7 +34,6 @@ class Place;
 class PlayerData;
 class RoadBuilder;
 class SeasonPassSystem;
-class SpecialBuildingScreen;
 namespace Corvex {
 class AdsSystem;
 }

@@ -7,7 +7,6 @@
 #include "pieces/PieceLogic.h"
 #include "pieces/layers/PieceLayers.h"
 
-class GameSettings;
 class PiecesSkinData;
 class StickyBoardWallContactVisualLayerController;
 class WaterVFXForPieceController;

@@ -5,7 +5,6 @@
 
 class Animator;
 class BezierPathAnimationCreator;
-class IconRewardsData;
 class Picture;
 
 // The icon of a reward on its way.

@@ -4,7 +4,6 @@
 #include "engine/base/Math.h"
 
 class Collider;
-class RigidBody;
 class SceneObject;
 
 // Two colliders that touch, as one of them sees it.

@@ -4,7 +4,6 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/tasks/Routine.h"
 
-class Animator;
 class Picture;
 class SimplifiedBezierPathProjectile;
 class Sprite;

@@ -11,7 +11,6 @@
 #include "level/goals/GoalsSystem.h"
 #include "pieces/Piece.h"
 #include "pieces/body/PiecePhysics.h"
-#include "pieces/effects/GoalProjectile.h"
 #include "presentation/camera/RigCameraController.h"
 
 REGISTER_COMPONENT(GoalsUi);

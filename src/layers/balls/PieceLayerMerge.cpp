@@ -3,7 +3,6 @@
 #include "core/util/Tags.h"
 #include "engine/physics/Contact.h"
 #include "engine/render/surfaces/Mesh.h"
-#include "layers/balls/BallDefs.h"
 #include "layers/balls/FruitSkin.h"
 #include "layers/balls/PieceLayerMergeRenderer.h"
 #include "pieces/PieceLogic.h"

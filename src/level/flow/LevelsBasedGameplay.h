@@ -26,7 +26,6 @@ class ParticlesManager;
 class PieceChainReactionsAsset;
 class PiecesManager;
 class PlayerData;
-class ProgressionOverrideSystem;
 class RigCameraController;
 class Shooter;
 struct HudCallbacks;

@@ -2,7 +2,6 @@
 #include "level/goals/IScoreCounter.h"
 
 class ClearScoreSystem;
-class PieceDefinition;
 class SeasonPassSystem;
 
 // Counts the score of one attempt at a level.

@@ -5,7 +5,6 @@
 
 class ClearScoreSystem;
 class IScoreCounter;
-class LevelData;
 class PieceChainReactionsAsset;
 class SeasonPassSystem;
 

@@ -1,7 +1,6 @@
 #include "pieces/effects/GoalProjectile.h"
 
 #include "pieces/Piece.h"
-#include "presentation/animation/flights/TransformAnimationData.h"
 #include "presentation/animation/flights/TransformAnimator.h"
 
 REGISTER_COMPONENT(GoalProjectile);

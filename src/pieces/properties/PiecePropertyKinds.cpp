@@ -1,9 +1,7 @@
 #include "pieces/properties/PiecePropertyKinds.h"
 
 #include "pieces/body/PieceCollider.h"
-#include "pieces/body/PiecePhysics.h"
 #include "pieces/layers/looks/PieceLayerRenderer.h"
-#include "pieces/looks/PieceRenderer.h"
 
 PiecePropertyCollider::PiecePropertyCollider(Collider& collider, PiecePhysics& piecePhysics)
     : _collider(collider), _piecePhysics(&piecePhysics) {

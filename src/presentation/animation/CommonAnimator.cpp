@@ -1,7 +1,6 @@
 #include "presentation/animation/CommonAnimator.h"
 
 #include "engine/assets/Assets.h"
-#include "presentation/animation/ValueAnimations.h"
 
 REGISTER_COMPONENT(CommonAnimator);
 REGISTER_ASSET(ColorAnimationData);

@@ -12,7 +12,6 @@ class AimingLine;
 class GameData;
 class LevelSnapshot;
 class Piece;
-class PieceDefinition;
 class PiecesManager;
 class PrelevelBoostersSystem;
 class ShooterData;

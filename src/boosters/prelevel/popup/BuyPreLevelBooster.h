@@ -4,7 +4,6 @@
 
 class Label;
 class Picture;
-class PrelevelBoostersSystem;
 class UiButton;
 
 // Sells some more of one power-up.

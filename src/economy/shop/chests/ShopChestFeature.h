@@ -10,7 +10,6 @@ class GameTrackingSystem;
 class MainScreen;
 class PromotionsSystem;
 class RewardsSystem;
-class ShopChestSelectionScreen;
 class ShopScreen;
 class TooltipData;
 struct TransactionInfo;

@@ -4,7 +4,6 @@
 
 class Button;
 class Label;
-class ShopData;
 
 // One product in the shop: what is in it, what it costs, and how long it will be there. Features sell theirs on shelves
 // of their own.

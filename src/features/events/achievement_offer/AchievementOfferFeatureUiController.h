@@ -7,7 +7,6 @@ class AchievementOfferEventsButton;
 class EventsScreen;
 class MainScreen;
 class Template;
-class UiScreen;
 
 // Shows the golden tickets where the player is: over the events' button, among the events, and what they unlocked.
 class AchievementOfferFeatureUiController : public Object {

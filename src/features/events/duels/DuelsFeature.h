@@ -9,7 +9,6 @@ class DuelsData;
 class DuelsEventsController;
 class DuelsFeatureUiController;
 class DuelsLocalNotificationController;
-class DuelsOpponentData;
 class DuelsTrackingController;
 class IDuelsOpponent;
 class IdleMainScreenCommandQueue;

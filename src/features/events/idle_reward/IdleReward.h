@@ -5,7 +5,6 @@
 class Animator;
 class IdleRewardFeature;
 class Label;
-class RewardsSystem;
 class UiButton;
 namespace UiPackage {
 class RvButton;

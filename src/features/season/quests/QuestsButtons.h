@@ -5,7 +5,6 @@
 #include "ui/main_screen/play_panel/TooltipComponent.h"
 
 class Label;
-class Picture;
 class QuestsFeature;
 class Slider;
 

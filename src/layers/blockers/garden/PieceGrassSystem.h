@@ -2,7 +2,6 @@
 #include "level/flow/systems/GameplaySystemBasedOnReadyToAct.h"
 
 class GoalsSystem;
-class PieceLayerGrass;
 
 // Lets grass wither that took its last hit, at once if it counts for a goal.
 class PieceGrassSystem : public GameplaySystemBasedOnReadyToAct {

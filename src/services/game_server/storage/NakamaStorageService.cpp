@@ -8,7 +8,6 @@
 #include "game/player/PlayerDataSystem.h"
 #include "services/game_server/NakamaServer.h"
 #include "services/game_server/storage/ServerCopies.h"
-#include "services/game_server/storage/StorableObjectHandler.h"
 
 REGISTER_ASSET(StorableObjectHandler);
 REGISTER_ASSET(NakamaStorageService);

@@ -1,7 +1,6 @@
 #pragma once
 #include "services/ads/AdTypes.h"
 
-class TrackingStatusData;
 class TrackingData;
 namespace Corvex {
 class TrackingSystem;

@@ -4,7 +4,6 @@
 #include "core/util/SceneObjectExtensions.h"
 #include "engine/render/drawables/TrailRenderer.h"
 #include "level/goals/GoalsSystem.h"
-#include "pieces/making/PiecesManager.h"
 #include "presentation/animation/CommonAnimator.h"
 #include "presentation/animation/flights/ExplosionTransformAnimation.h"
 #include "presentation/animation/flights/TransformAnimator.h"
