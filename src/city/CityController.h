@@ -91,6 +91,7 @@ public:
                             bool spaceChanged);
     void UpdateNavMesh();
     bool CheckFruitBuildingIsBuilt() const;  // or nobody needs it
+    void SaveAll();  // the city together with the player's records
     void ReloadState();
     void StopAllActions();
     void Unload();
@@ -146,7 +147,6 @@ private:
     void SetMode(CityMode mode);
     void SetIsOnLevelUp(bool isOnLevelUp);
     void NoteLevel();
-    void SaveAll();
     void EndWelcome(const Callback& tell);
     void HurryIfTapped();
     Routine WelcomeBack(Callback onNoLevelUp, Callback onBuildingAndLevelUp);

@@ -24,7 +24,7 @@ public:
     // The registered root of that file name ("season_pass_data"), or none.
     std::shared_ptr<JsonComposedPersistentData> Find(std::string_view fileName) const;
 
-    bool SaveToFiles();                          // all that changed, preferences too; whether it is on the disk now
+    bool SaveToFiles();                          // what changed, and preferences with it; whether the disk has it now
     void SaveAtOnce() { _canSaveDatas = true; }  // from now on, though the game may still start
     void ResetData();
 

@@ -70,7 +70,6 @@ public:
     }
 
 private:
-
     // What the disk won't have is tried again a second later.
     Routine KeepInStep() {
         while (_isChanged) {

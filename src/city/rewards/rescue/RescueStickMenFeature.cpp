@@ -124,8 +124,7 @@ void RescueStickMenFeature::WelcomeBuiltOver(CityController& controller) {
 
 void RescueStickMenFeature::NoteRescue() {
     Data().SetCollected(true);
-    _cityController->State().Save(/*fireEvent=*/true);
-    _persistenceDataSystem->SaveToFiles();
+    _cityController->SaveAll();
 }
 
 // --- what is found
