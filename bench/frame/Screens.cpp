@@ -35,7 +35,7 @@ double DrawsOfShop() { return Screens::Get().shop; }
 double DrawsOfEvents() { return Screens::Get().events; }
 
 PROMISE("draws a pixel: pause menu", 3, DrawsOfPauseMenu);
-PROMISE("draws a pixel: city", 2.5, DrawsOfCity);
+PROMISE("draws a pixel: city", 2.1, DrawsOfCity);
 PROMISE("draws a pixel: shop", 3, DrawsOfShop);
 PROMISE("draws a pixel: events", 3, DrawsOfEvents);
 }  // namespace

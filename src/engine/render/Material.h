@@ -30,6 +30,7 @@ public:
     Texture* TextureOf(ShaderProperty property, const PropertyBlock* own) const;
 
     bool HasDepth() const { return usesDepth || queue < 2500; }
+    bool IsGround() const { return !HasDepth() && queue <= 2600; }  // flat, and below all that stands on it
     bool IsSolid() const { return HasDepth() && blend == BlendMode::Opaque; }
     std::unique_ptr<Material> Copy() const;
     int Number() const { return _number; }  // in the order of making: for a stable drawing order

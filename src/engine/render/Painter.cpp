@@ -213,10 +213,11 @@ Rect WithAspect(const Rect& rect, const Vec2& size) {
     return {rect.Center().x - fitted.x / 2, rect.Center().y - fitted.y / 2, fitted.x, fitted.y};
 }
 
-// Whatever has a plain material is drawn with all other pictures.
+// Whatever has a plain material is drawn with all other pictures. The ground isn't: it waits until it is known what
+// hides it.
 bool IsPlain(const Material& material) {
-    return material.shader == "plain" && material.blend != BlendMode::Opaque && material.queue >= 2500 &&
-           !material.usesDepth;
+    return material.shader == "plain" && material.blend != BlendMode::Opaque && !material.HasDepth() &&
+           !material.IsGround();
 }
 
 Color TintOf(const Material& material, const PropertyBlock* own) {

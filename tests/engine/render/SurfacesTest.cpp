@@ -264,6 +264,7 @@ TEST_F(SurfacesTest, WhatSolidPanelsHideIsMissedNowhere) {
 TEST_F(SurfacesTest, WhatSolidPicturesHideIsMissedNowhere) {
     Random::Seed(7);
     AddQuad({0, 0, 9}, 20, "city/land/Grass");
+    AddQuad({0, 0, 9}, 9, "city/rewards/CampGround");
     std::vector<SpriteRenderer*> houses;
     for (int i = 0; i < 60; ++i)
         houses.push_back(&AddSprite({Random::Range(-6.f, 6.f), Random::Range(-10.f, 10.f), Random::Range(0.f, 5.f)},
