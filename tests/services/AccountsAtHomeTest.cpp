@@ -74,6 +74,21 @@ struct AccountsAtHomeTest : testing::Test, IAccountMergeHandler {
         }
     }
 
+    // The game is killed before what has become one of both accounts reaches the server.
+    void JoinAndBeKilled(const TemporaryFolder& folder, int coins) {
+        choice = AccountMergeOption::KeepCurrent;
+        {
+            Phone phone(folder);
+            phone.PassUntilLoggedIn();
+            phone.Coins().SetCoins(coins);
+            phone.PassSeconds(6);
+            const auto merging = phone.Server().accountMerged.Subscribe([this] { server.getsNoRecords = true; });
+            phone.LinkFacebook(*this);
+            EXPECT_TRUE(server.getsNoRecords);
+        }
+        server.getsNoRecords = false;
+    }
+
     static void Earn(const TemporaryFolder& folder, int coins) {
         Phone phone(folder);
         phone.PassUntilLoggedIn();
@@ -279,15 +294,7 @@ TEST_F(AccountsAtHomeTest, WhatIsSpentAfterAMergeIsSpentOnThePhonesOfTheOtherAcc
 TEST_F(AccountsAtHomeTest, WhatIsSpentStaysSpentWhenTheGameIsKilledRightAfterAMerge) {
     LinkBoth(1000);
     TemporaryFolder third;
-    choice = AccountMergeOption::KeepCurrent;
-    {
-        Phone phone(third);
-        phone.PassUntilLoggedIn();
-        const auto merging = phone.Server().accountMerged.Subscribe([this] { server.getsNoRecords = true; });
-        phone.LinkFacebook(*this);
-        EXPECT_TRUE(server.getsNoRecords);
-    }
-    server.getsNoRecords = false;
+    JoinAndBeKilled(third, 0);
     {
         Phone phone(third);
         phone.PassUntilLoggedIn();
@@ -297,6 +304,37 @@ TEST_F(AccountsAtHomeTest, WhatIsSpentStaysSpentWhenTheGameIsKilledRightAfterAMe
     Phone phone(first);
     phone.PassUntilLoggedIn();
     EXPECT_EQ(phone.Coins().Coins(), 100);
+}
+
+TEST_F(AccountsAtHomeTest, WhatAPhoneGotApartCountsThoughTheGameWasKilledRightAfterAMerge) {
+    LinkBoth(1000);
+    {
+        server.answersNonsense = true;
+        Phone phone(second);
+        phone.Coins().AddCoins(300, {});
+        phone.PassSeconds(6);
+        phone.Quit();
+        server.answersNonsense = false;
+    }
+    TemporaryFolder third;
+    JoinAndBeKilled(third, 2000);
+    for (const TemporaryFolder* folder : {&third, &second}) {
+        Phone phone(*folder);
+        phone.PassUntilLoggedIn();
+        EXPECT_EQ(phone.Coins().Coins(), folder == &third ? 2000 : 2300);
+    }
+}
+
+TEST_F(AccountsAtHomeTest, CoinsDontDoubleWhenTheOtherPhoneIsUsedFirstAfterAMergeThatWasCutShort) {
+    LinkBoth(1000);
+    TemporaryFolder third;
+    JoinAndBeKilled(third, 100);
+    for (const TemporaryFolder* folder : {&first, &third, &second}) {
+        Phone phone(*folder);
+        phone.PassUntilLoggedIn();
+        phone.PassSeconds(6);
+        EXPECT_EQ(phone.Coins().Coins(), 1000);
+    }
 }
 
 TEST_F(AccountsAtHomeTest, WhatTwoPhonesGotApartAddsUp) {

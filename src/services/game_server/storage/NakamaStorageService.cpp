@@ -89,7 +89,7 @@ void NakamaStorageService::WriteStateObject(StorableObjectHandler& handler, std:
     PendingRequest& request = pendingRequests[&handler];
     const ServerCopy& known = Copies().Of(handler.CompoundKey());
     const bool isThere = known.account == nakama->UserId() && WithoutWrites(known.value) == ParseJson(value) &&
-                         !OwnWriteIn(known.value).empty() && !Preferences::Has(KeptKey(handler.CompoundKey()));
+                         !OwnWriteIn(known.value).empty() && known.merged.empty();
     if (isThere && !request.isInFlight && !request.waiting) return;
     request.waiting = std::move(value);
     if (!request.isInFlight && nakama->isUserAuthenticated.Get()) SendWaiting(handler);
@@ -183,8 +183,7 @@ Task<NakamaStorageService::Outcome> NakamaStorageService::Read(StorableObjectHan
     if (!copy.value.empty()) NakamaLog::Info("Recieved: " + copy.value);
     _ancestor = FindAncestor(handler, copy);
     const std::string kept = KeptCopy(handler);
-    if (!kept.empty()) copy.value = WithWritesOf(kept, copy.value);
-    RememberCopy(handler, copy);
+    RememberCopy(handler, copy, kept);
 
     PendingRequest& request = pendingRequests[&handler];
     const bool wasInFlight = std::exchange(request.isInFlight, true);  // what is made of all goes out at once
@@ -200,22 +199,28 @@ Task<NakamaStorageService::Outcome> NakamaStorageService::Read(StorableObjectHan
 
 // The copy that was known last; or the one that was sent after it, if others have made theirs from that. It may be one
 // of an account that was merged into this one. None if this copy is older: then the server was restored from a backup.
+// None either if another device has merged the same account into it by itself: what came from there would count twice.
 std::string NakamaStorageService::FindAncestor(const StorableObjectHandler& handler,
                                                const NakamaStorageObject& copy) const {
     const ServerCopy& known = Copies().Of(handler.CompoundKey());
     const std::string own = OwnWriteIn(copy.value), last = OwnWriteIn(known.value);
     for (const std::string& sent : known.sent)
         if (!own.empty() && own == OwnWriteIn(sent)) return sent;
+    const auto isInCopy = [writes = WritesIn(copy.value)](const auto& write) { return writes.contains(write.key()); };
+    if (std::ranges::any_of(WritesIn(known.merged), isInCopy)) return {};
     if (!own.empty() && own == last) return known.value;
     const bool isOlder = !own.empty() && own < last;
     return known.account != nakama->UserId() || isOlder ? std::string() : known.value;
 }
 
 // With the writes that are known of, though the server may not have heard yet of those in an account that was merged.
-void NakamaStorageService::RememberCopy(const StorableObjectHandler& handler, const NakamaStorageObject& copy) {
+void NakamaStorageService::RememberCopy(const StorableObjectHandler& handler, const NakamaStorageObject& copy,
+                                        const std::string& merged) {
     ServerCopy& known = Copies().Change(handler.CompoundKey());
     const bool isSameAccount = std::exchange(known.account, nakama->UserId()) == nakama->UserId();
     known.value = isSameAccount ? WithWritesOf(known.value, copy.value) : copy.value;
+    if (!merged.empty()) known.value = WithWritesOf(known.merged = merged, known.value);
+    if (WritesIn(known.value) == WritesIn(copy.value)) known.merged.clear();
     if (copy.version != Preferences::GetText(handler.CompoundKey())) known.sent.clear();
     Preferences::SetText(handler.CompoundKey(), copy.version);
     _known.insert(handler.CompoundKey());

@@ -42,7 +42,8 @@ private:
     Task<> SavePlayer();
     Task<Outcome> Read(StorableObjectHandler& handler);
     std::string FindAncestor(const StorableObjectHandler& handler, const NakamaStorageObject& copy) const;
-    void RememberCopy(const StorableObjectHandler& handler, const NakamaStorageObject& copy);
+    void RememberCopy(const StorableObjectHandler& handler, const NakamaStorageObject& copy,
+                      const std::string& merged = {});
     bool Merge(const StorableObjectHandler& handler, const std::string& remote) const;  // false if it can't be read
     std::string KeptCopy(const StorableObjectHandler& handler) const;  // none until the accounts are one
     ServerCopies& Copies() const;

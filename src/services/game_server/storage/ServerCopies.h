@@ -10,8 +10,9 @@ struct ServerCopy {
     std::string account;
     std::string value;              // the own record was one with it, and has changed since
     std::vector<std::string> sent;  // after it, without an answer: any of them may still arrive
+    std::string merged;             // of an account that has joined this one, until the server hears of it
 
-    FIELDS(account, value, sent)
+    FIELDS(account, value, sent, merged)
 };
 
 // All of them. They are saved in one piece with what the player has, so that a kill can't part them: what he got or
