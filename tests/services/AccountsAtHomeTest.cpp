@@ -575,6 +575,52 @@ TEST_F(AccountsAtHomeTest, ASeasonsPassIsEverywhereAndItsTiersPayOnce) {
     EXPECT_EQ(ClaimedTiers(), "x--x");
 }
 
+// While the first phone wins stars without a network, the other one fills the bar, or ends the season.
+TEST_F(AccountsAtHomeTest, StarsOfAnOldBarCountInTheNextButNotInTheNextSeason) {
+    const auto season = []() -> SeasonPassData& { return ServiceLocator::GetService<SeasonPassSystem>()->Data(); };
+    const auto play = [&](const TemporaryFolder& folder, const std::function<void()>& act) {
+        Phone phone(folder);
+        phone.PassUntilLoggedIn();
+        phone.Player().PlayerProgressionData().SetCurrentLevel(15);
+        act();
+        phone.PassSeconds(3);
+        phone.Quit();
+    };
+    const auto winApart = [&](int stars) {
+        server.answersNonsense = true;
+        Phone phone(first);
+        season().AddStar(stars, false);
+        phone.PassSeconds(6);
+        phone.Quit();
+        server.answersNonsense = false;
+    };
+    const auto see = [&] {
+        std::vector<int> seen;
+        for (const TemporaryFolder* folder : {&first, &second, &first})
+            play(*folder, [&] { seen.push_back(season().StarsEarned()); });
+        return seen;
+    };
+    LinkBoth(100);
+    play(first, [&] {
+        season().OnSeasonPassStart(14, -1, 4);
+        season().AddStar(2, false);
+    });
+    play(second, [&] { EXPECT_EQ(season().StarsEarned(), 2); });
+    winApart(3);
+    play(second, [&] {
+        season().SetRewardMilestone(1);
+        season().AddStar(1, false);
+    });
+    EXPECT_EQ(see(), (std::vector{4, 4, 4}));
+    winApart(3);
+    play(second, [&] {
+        season().OnSeasonPassEnd("winter", "Normal");
+        season().ResetSeason();
+    });
+    EXPECT_EQ(see(), (std::vector{0, 0, 0}));
+    play(first, [&] { EXPECT_EQ(season().ExpiryTimeStampSecs(), -1); });
+}
+
 // The account that is kept has come further, and has more tiers to claim.
 TEST_F(AccountsAtHomeTest, TiersThatWereClaimedInAnAccountThatWasGivenUpStayOpenInTheOther) {
     LinkBoth(1000);

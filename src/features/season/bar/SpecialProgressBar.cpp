@@ -28,7 +28,7 @@ void SpecialProgressSlot::SetSlotNumber(int number) {
 void SpecialProgressBar::Init(SeasonPassSystem& seasonPassSystem) {
     _disposables.Clear();
     _seasonPassSystem = &seasonPassSystem;
-    const auto updateIcon = [this] { _disposables += Timers::NextFrame([this] { UpdateRewardIcon(); }); };
+    const auto updateIcon = [this] { _disposables += Timers::NextFrame([this] { SetCurrentState(); }); };
     _disposables += seasonPassSystem.PremiumClaimed().OnChange([=](bool) { updateIcon(); });
     _disposables += seasonPassSystem.PremiumBought().OnChange([=](bool) { updateIcon(); });
     _disposables += seasonPassSystem.RewardsMilestoneCount().OnChange([=](int) { updateIcon(); });
@@ -50,7 +50,7 @@ void SpecialProgressBar::SetCurrentState() {
 }
 
 void SpecialProgressBar::ShowCurrentStars() {
-    currentStars.Set(_seasonPassSystem->SpecialProgressBar());
+    currentStars.Set(std::min(_seasonPassSystem->SpecialProgressBar(), _totalStarsCount));
     targetStars.Set(_totalStarsCount);
     UpdateRewardIcon();
     SetSeasonPassProgress(false);

@@ -306,21 +306,21 @@ void PlayerStateSyncService::MergeBuildingStash(const std::string& remote) const
     WriteBuildingStash();
 }
 
-// The season that has come further is taken whole; any season is further than the bars that lead to the first. In the
-// same bar the stars of all devices add up. What was paid for on any device counts on all, and what was claimed on one
-// of them is claimed.
+// The season that has come further is taken whole; any season is further than the bars that lead to the first. The
+// stars that another device has won in its last bar since all were one add to it. What was paid for on any device
+// counts on all, and what was claimed on one of them is claimed.
 void PlayerStateSyncService::MergeSeasonPass(const std::string& remote) const {
     SeasonPassData& data = seasonPassSystem->Data();
     auto record = FromServerText<ServerRecords::SeasonPassState>(remote);
-    auto ancestor = FromServerText<ServerRecords::SeasonPassState>(seasonPassHandler->Ancestor());
+    const auto ancestor = FromServerText<ServerRecords::SeasonPassState>(seasonPassHandler->Ancestor());
     const auto isOfThisSeason = [&data](const ServerRecords::SeasonPassState& state) {
         return state.SeasonPassName == data.SeasonPassName() &&
                state.SeasonPassCompletedCount == data.SeasonPassCompletedCount();
     };
     if (record && isOfThisSeason(*record) && ancestor) {  // else it is an account that joins this one
-        if (!isOfThisSeason(*ancestor)) ancestor.emplace();
-        AddClaims(record->FreeRewardsClaimed, data.FreeMilestoneRewards(), ancestor->FreeRewardsClaimed);
-        AddClaims(record->PremiumRewardsClaimed, data.PremiumMilestoneRewards(), ancestor->PremiumRewardsClaimed);
+        const auto older = isOfThisSeason(*ancestor) ? *ancestor : ServerRecords::SeasonPassState();
+        AddClaims(record->FreeRewardsClaimed, data.FreeMilestoneRewards(), older.FreeRewardsClaimed);
+        AddClaims(record->PremiumRewardsClaimed, data.PremiumMilestoneRewards(), older.PremiumRewardsClaimed);
         data.SetRewardsClaimed(record->FreeRewardsClaimed, record->PremiumRewardsClaimed);
     }
     const bool hasSeason = data.WaitsForWelcome() || data.ExpiryTimeStampSecs() > 0;
@@ -329,22 +329,29 @@ void PlayerStateSyncService::MergeSeasonPass(const std::string& remote) const {
         return std::tuple(state.SeasonPassCompletedCount, state.ExpiryTimeStampSecs > 0, state.RewardsMilestoneCount);
     };
     const bool isKept = !record || own >= reached(*record);
-    if (record && own == reached(*record)) {
-        const auto starsIn = [&](const auto& state) { return own == reached(state) ? state.StarsEarned : 0; };
-        const int stars = Together(data.StarsEarned(), record->StarsEarned, ancestor, starsIn);
-        data.SetStars(std::max(data.StarsEarned(), stars));  // none is ever spent
+    int stars = data.StarsEarned();
+    if (record) {
+        const std::pair here(own, stars), there(reached(*record), record->StarsEarned);
+        const auto& [bar, others] = std::min(here, there);
+        stars = std::max(here, there).second;
+        const bool isOneSeason = data.SeasonPassCompletedCount() == record->SeasonPassCompletedCount &&
+                                 hasSeason == (record->ExpiryTimeStampSecs > 0);
+        const auto starsIn = [&](const auto& state) { return bar == reached(state) ? state.StarsEarned : 0; };
+        if (ancestor && isOneSeason) stars = std::max(stars, Together(stars, others, ancestor, starsIn));
     }
     if (record && (!isKept || record->SeasonPassName == data.SeasonPassName()))
         data.SetPremiumPass(data.PremiumBought() || record->PremiumPassBought,
                             data.PremiumClaimed() || record->PremiumPassClaimed);
-    if (isKept) return WriteSeasonPass();
-    data.SetSeasonPassIndex(record->SeasonPassIndex, record->SeasonPassName);
-    data.SetSeasonPassCompletedCount(record->SeasonPassCompletedCount);
-    data.SetRewardMilestone(record->RewardsMilestoneCount);
-    data.SetRewardsClaimed(record->FreeRewardsClaimed, record->PremiumRewardsClaimed);
-    data.SetExpiracyTime(record->ExpiryTimeStampSecs);
-    seasonPassSystem->OnSeasonReplaced();  // the length of the bar limits the stars
-    data.SetStars(record->StarsEarned, record->SpecialProgressBar);
-    data.OnSeasonPassLoaded();
-    Player().PlayerDataUpdatedFromServer();
+    if (!isKept) {
+        data.SetSeasonPassIndex(record->SeasonPassIndex, record->SeasonPassName);
+        data.SetSeasonPassCompletedCount(record->SeasonPassCompletedCount);
+        data.SetRewardMilestone(record->RewardsMilestoneCount);
+        data.SetRewardsClaimed(record->FreeRewardsClaimed, record->PremiumRewardsClaimed);
+        data.SetExpiracyTime(record->ExpiryTimeStampSecs);
+        seasonPassSystem->OnSeasonReplaced();  // the length of the bar limits the stars
+        data.OnSeasonPassLoaded();
+        Player().PlayerDataUpdatedFromServer();
+    }
+    data.SetStars(stars, isKept ? data.SpecialProgressBar() : record->SpecialProgressBar);
+    WriteSeasonPass();
 }
