@@ -612,13 +612,19 @@ TEST_F(AccountsAtHomeTest, StarsOfAnOldBarCountInTheNextButNotInTheNextSeason) {
         season().AddStar(1, false);
     });
     EXPECT_EQ(see(), (std::vector{4, 4, 4}));
-    winApart(3);
-    play(second, [&] {
-        season().OnSeasonPassEnd("winter", "Normal");
-        season().ResetSeason();
-    });
-    EXPECT_EQ(see(), (std::vector{0, 0, 0}));
-    play(first, [&] { EXPECT_EQ(season().ExpiryTimeStampSecs(), -1); });
+    for (const char* round : {"first", "again"}) {  // seasons take turns
+        winApart(3);
+        play(second, [&] {
+            season().OnSeasonPassEnd("winter", "Normal");
+            season().ResetSeason();
+        });
+        EXPECT_EQ(see(), (std::vector{0, 0, 0})) << round;
+        play(first, [&] {
+            EXPECT_EQ(season().ExpiryTimeStampSecs(), -1) << round;
+            season().OnSeasonPassStart(14, -1, 4);
+            season().AddStar(1, false);
+        });
+    }
 }
 
 // The account that is kept has come further, and has more tiers to claim.

@@ -55,11 +55,10 @@ void SeasonPassData::OnSeasonPassEnding() {
     Change(_needsToGiveRewardAfterSeasonEnds, false);
 }
 
+// One that was played before counts again: by their number the player's devices know which season is the latest.
 void SeasonPassData::OnSeasonPassEnd(const std::string& seasonId, const std::string& graphicStyle) {
-    if (std::ranges::find(_seasonPassCompletedName, seasonId) == _seasonPassCompletedName.end()) {
-        _seasonPassCompletedName.push_back(seasonId);
-        _lastGraphicStyle = graphicStyle;
-    }
+    _seasonPassCompletedName.push_back(seasonId);
+    _lastGraphicStyle = graphicStyle;
     ++_seasonPassIndex;
     SetDirty();
 }

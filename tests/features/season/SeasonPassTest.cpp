@@ -193,7 +193,7 @@ TEST_F(SeasonPassTest, FollowEachOtherAsLongAsThePlayerPlays) {
         EXPECT_EQ(season.GetState().Get(), WAITING_NEXT);
         EXPECT_EQ(season.StarsToFinishCurrentBar(), 8);
     }
-    EXPECT_EQ(data.SeasonPassCompletedNames(), (std::vector<std::string>{"harbour", "circus", "winter"}));
+    EXPECT_EQ(data.SeasonPassCompletedNames(), (std::vector<std::string>{"harbour", "circus", "winter", "harbour"}));
 }
 
 TEST_F(SeasonPassTest, PaysEachTierOnce) {
