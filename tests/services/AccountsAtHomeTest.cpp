@@ -575,6 +575,29 @@ TEST_F(AccountsAtHomeTest, ASeasonsPassIsEverywhereAndItsTiersPayOnce) {
     EXPECT_EQ(ClaimedTiers(), "x--x");
 }
 
+// Its welcome still waits on the first phone when it begins on the second one.
+TEST_F(AccountsAtHomeTest, ASeasonBeginsOnceOnAllPhones) {
+    LinkBoth(100);
+    const auto season = []() -> SeasonPassData& { return ServiceLocator::GetService<SeasonPassSystem>()->Data(); };
+    const auto play = [](const TemporaryFolder& folder, const std::function<void()>& act) {
+        Phone phone(folder);
+        phone.PassUntilLoggedIn();
+        phone.Player().PlayerProgressionData().SetCurrentLevel(15);
+        act();
+        phone.PassSeconds(3);
+        phone.Quit();
+    };
+    play(first, [&] { season().OnSeasonPassChosen(); });
+    play(second, [&] {
+        season().OnSeasonPassStart(14, -1, 4);
+        season().ClaimMilestoneReward(0, false, 4);
+    });
+    play(first, [&] {
+        EXPECT_FALSE(season().WaitsForWelcome());
+        EXPECT_EQ(ClaimedTiers(), "x---");
+    });
+}
+
 // While the first phone wins stars without a network, the other one fills the bar, or ends the season.
 TEST_F(AccountsAtHomeTest, StarsOfAnOldBarCountInTheNextButNotInTheNextSeason) {
     const auto season = []() -> SeasonPassData& { return ServiceLocator::GetService<SeasonPassSystem>()->Data(); };

@@ -370,6 +370,18 @@ TEST_F(SeasonPassTest, TakesOverAnotherDevicesSeasonWhole) {
     EXPECT_TRUE(SeasonPassCommands(season).CanExecute());  // it pays at its end, here as well
 }
 
+TEST_F(SeasonPassTest, GoesOnAfterItsWelcomeIfAnotherDeviceHasBegunItMeanwhile) {
+    while (!season.IsSeasonPassAvailable()) Earn(3);
+    WaitFor([&](const auto& then) {
+        season.ShowWelcomeScreen(then);
+        data.SetRewardMilestone(1);
+        data.SetRewardsClaimed({true, true}, {});
+        data.SetExpiracyTime(GameTime::CurrentGameTimeTimestamp() + 1000);
+        season.OnSeasonReplaced();
+    });
+    EXPECT_TRUE(data.IsClaimedMilestoneReward(1, false));
+}
+
 // This phone was only laid aside, and the player has begun the next one on another.
 TEST_F(SeasonPassTest, EndsNoOtherSeasonThanTheOneItWasShownFor) {
     Start();

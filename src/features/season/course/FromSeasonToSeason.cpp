@@ -43,10 +43,13 @@ void SeasonPassSystem::ShowWelcomeScreen(Callback closeCallback) {
     });
 }
 
+// Another device may have begun it meanwhile.
 void SeasonPassSystem::OnWelcomeScreenClosed(const Callback& closeCallback) {
-    _data->OnSeasonPassStart(_seasonPassConfigNRewards->DaysActive(), GetNextDayToShowNotification(),
-                             _seasonPassConfigNRewards->GetRewardsAmount());
-    _tracking->TrackSeasonUnlocked();
+    if (_data->WaitsForWelcome()) {
+        _data->OnSeasonPassStart(_seasonPassConfigNRewards->DaysActive(), GetNextDayToShowNotification(),
+                                 _seasonPassConfigNRewards->GetRewardsAmount());
+        _tracking->TrackSeasonUnlocked();
+    }
     Broker::Publish(GlobalGameMessages::SeasonPassStartMessage{
         .GraphicStyle = _seasonPassConfigNRewards->GraphicStyle(), .HasGraphicStyle = HasGraphicStyle()});
     if (closeCallback) closeCallback();

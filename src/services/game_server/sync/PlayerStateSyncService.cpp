@@ -323,10 +323,13 @@ void PlayerStateSyncService::MergeSeasonPass(const std::string& remote) const {
         AddClaims(record->PremiumRewardsClaimed, data.PremiumMilestoneRewards(), older.PremiumRewardsClaimed);
         data.SetRewardsClaimed(record->FreeRewardsClaimed, record->PremiumRewardsClaimed);
     }
-    const bool hasSeason = data.WaitsForWelcome() || data.ExpiryTimeStampSecs() > 0;
-    const std::tuple own(data.SeasonPassCompletedCount(), hasSeason, data.RewardsMilestoneCount());
-    const auto reached = [](const ServerRecords::SeasonPassState& state) {
-        return std::tuple(state.SeasonPassCompletedCount, state.ExpiryTimeStampSecs > 0, state.RewardsMilestoneCount);
+    enum Phase { NoSeason, Welcome, Season };  // one that still waits for its welcome here may run elsewhere
+    const auto phaseOf = [](std::int64_t end) { return end > 0 ? Season : NoSeason; };
+    const Phase phase = data.WaitsForWelcome() ? Welcome : phaseOf(data.ExpiryTimeStampSecs());
+    const std::tuple own(data.SeasonPassCompletedCount(), phase, data.RewardsMilestoneCount());
+    const auto reached = [phaseOf](const ServerRecords::SeasonPassState& state) {
+        return std::tuple(state.SeasonPassCompletedCount, phaseOf(state.ExpiryTimeStampSecs),
+                          state.RewardsMilestoneCount);
     };
     const bool isKept = !record || own >= reached(*record);
     int stars = data.StarsEarned();
@@ -335,7 +338,7 @@ void PlayerStateSyncService::MergeSeasonPass(const std::string& remote) const {
         const auto& [bar, others] = std::min(here, there);
         stars = std::max(here, there).second;
         const bool isOneSeason = data.SeasonPassCompletedCount() == record->SeasonPassCompletedCount &&
-                                 hasSeason == (record->ExpiryTimeStampSecs > 0);
+                                 phase == phaseOf(record->ExpiryTimeStampSecs);
         const auto starsIn = [&](const auto& state) { return bar == reached(state) ? state.StarsEarned : 0; };
         if (ancestor && isOneSeason) stars = std::max(stars, Together(stars, others, ancestor, starsIn));
     }
