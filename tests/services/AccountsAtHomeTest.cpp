@@ -490,20 +490,29 @@ TEST_F(AccountsAtHomeTest, WhatArrivesAtTheServerLateCountsOnce) {
     EXPECT_EQ(phone.Coins().Coins(), 1300);
 }
 
+// Neither from the phone that got it nor from the one that has only heard of it.
 TEST_F(AccountsAtHomeTest, AServerThatWasRestoredFromABackupTakesNothingAway) {
+    LinkBoth(4000);
+    std::string backup;
     {
         Phone phone(first);
         phone.PassUntilLoggedIn();
-        phone.Coins().SetCoins(4000);
-        phone.PassSeconds(6);
-        const std::string backup = phone.Player().ServerCopies().Of("PlayerDataPlayerCoins").value;
+        backup = phone.Player().ServerCopies().Of("PlayerDataPlayerCoins").value;
         phone.Coins().SetCoins(12000);
+        phone.PassSeconds(6);
+    }
+    {
+        Phone phone(second);
+        phone.PassUntilLoggedIn();
         phone.PassSeconds(6);
         phone.HaveElsewhere("PlayerCoins", backup);
     }
-    Phone phone(first);
-    phone.PassUntilLoggedIn();
-    EXPECT_EQ(phone.Coins().Coins(), 12000);
+    for (const TemporaryFolder* folder : {&second, &first}) {
+        Phone phone(*folder);
+        phone.PassUntilLoggedIn();
+        EXPECT_EQ(phone.Coins().Coins(), 12000);
+        phone.PassSeconds(6);
+    }
 }
 
 // Its copy would name another write.

@@ -40,6 +40,16 @@ std::string OwnWriteIn(const std::string& copy) {
     return name && name->is_string() ? std::string(std::string_view(name->get_string())) : "";
 }
 
+// The later copy of one account has no earlier write of any device.
+bool IsOlder(const std::string& copy, const std::string& known) {
+    const json::object writes = WritesIn(copy);
+    return std::ranges::any_of(WritesIn(known), [&writes](const auto& write) {
+        const json::value* name = writes.if_contains(write.key());
+        return name && name->is_string() && write.value().is_string() &&
+               name->get_string() < write.value().get_string();
+    });
+}
+
 std::optional<json::value> WithoutWrites(const std::string& copy) {
     auto document = ParseJson(copy);
     if (document && document->is_object()) document->get_object().erase(kWrites);
@@ -208,9 +218,9 @@ std::string NakamaStorageService::FindAncestor(const StorableObjectHandler& hand
         if (!own.empty() && own == OwnWriteIn(sent)) return sent;
     const auto isInCopy = [writes = WritesIn(copy.value)](const auto& write) { return writes.contains(write.key()); };
     if (std::ranges::any_of(WritesIn(known.merged), isInCopy)) return {};
-    if (!own.empty() && own == last) return known.value;
-    const bool isOlder = !own.empty() && own < last;
-    return known.account != nakama->UserId() || isOlder ? std::string() : known.value;
+    const bool isSameAccount = known.account == nakama->UserId();
+    if (isSameAccount) return IsOlder(copy.value, known.value) ? std::string() : known.value;
+    return !own.empty() && own == last ? known.value : std::string();
 }
 
 // With the writes that are known of, though the server may not have heard yet of those in an account that was merged.
