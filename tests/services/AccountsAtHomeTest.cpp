@@ -96,10 +96,21 @@ struct AccountsAtHomeTest : testing::Test, IAccountMergeHandler {
         phone.PassSeconds(6);
     }
 
+    static SeasonPassData& Season() { return ServiceLocator::GetService<SeasonPassSystem>()->Data(); }
+
+    // Far enough for seasons.
+    static void Play(const TemporaryFolder& folder, const std::function<void()>& act) {
+        Phone phone(folder);
+        phone.PassUntilLoggedIn();
+        phone.Player().PlayerProgressionData().SetCurrentLevel(15);
+        act();
+        phone.PassSeconds(3);
+        phone.Quit();
+    }
+
     static std::string ClaimedTiers() {
-        const SeasonPassData& season = ServiceLocator::GetService<SeasonPassSystem>()->Data();
         std::string tiers;
-        for (int tier = 0; tier < 4; ++tier) tiers += season.IsClaimedMilestoneReward(tier, false) ? "x" : "-";
+        for (int tier = 0; tier < 4; ++tier) tiers += Season().IsClaimedMilestoneReward(tier, false) ? "x" : "-";
         return tiers;
     }
 
@@ -128,7 +139,7 @@ TEST_F(AccountsAtHomeTest, EndlessLivesAndASeasonOutliveAWrongClock) {
             phone.PassUntilLoggedIn();
             ServiceLocator::GetService<LivesSystem>()->SetInfiniteLives(3600);
             phone.Player().PlayerProgressionData().SetCurrentLevel(15);
-            SeasonPassData& season = ServiceLocator::GetService<SeasonPassSystem>()->Data();
+            SeasonPassData& season = Season();
             season.OnSeasonPassStart(14, -1, 30);
             season.AddRewardMilestone(3);
             phone.Quit();
@@ -350,8 +361,7 @@ TEST_F(AccountsAtHomeTest, WhatTwoPhonesGotApartAddsUp) {
         return std::vector{phone.Coins().Coins(),
                            phone.Player().BoosterInventory().GetBoosterQuantity(Boosters::BoosterTypes::HAMMER),
                            phone.Player().PreLevelBoostersInventory().GetBoosterAmountOfType(PreLevelBoosterType::Star),
-                           ServiceLocator::GetService<SeasonPassSystem>()->Data().StarsEarned(),
-                           int(WaitingBuildings().BuildingsPending().size())};
+                           Season().StarsEarned(), int(WaitingBuildings().BuildingsPending().size())};
     };
     std::vector<int> before;
     for (const TemporaryFolder* folder : {&first, &second}) {
@@ -587,41 +597,23 @@ TEST_F(AccountsAtHomeTest, ASeasonsPassIsEverywhereAndItsTiersPayOnce) {
 // Its welcome still waits on the first phone when it begins on the second one.
 TEST_F(AccountsAtHomeTest, ASeasonBeginsOnceOnAllPhones) {
     LinkBoth(100);
-    const auto season = []() -> SeasonPassData& { return ServiceLocator::GetService<SeasonPassSystem>()->Data(); };
-    const auto play = [](const TemporaryFolder& folder, const std::function<void()>& act) {
-        Phone phone(folder);
-        phone.PassUntilLoggedIn();
-        phone.Player().PlayerProgressionData().SetCurrentLevel(15);
-        act();
-        phone.PassSeconds(3);
-        phone.Quit();
-    };
-    play(first, [&] { season().OnSeasonPassChosen(); });
-    play(second, [&] {
-        season().OnSeasonPassStart(14, -1, 4);
-        season().ClaimMilestoneReward(0, false, 4);
+    Play(first, [&] { Season().OnSeasonPassChosen(); });
+    Play(second, [&] {
+        Season().OnSeasonPassStart(14, -1, 4);
+        Season().ClaimMilestoneReward(0, false, 4);
     });
-    play(first, [&] {
-        EXPECT_FALSE(season().WaitsForWelcome());
+    Play(first, [&] {
+        EXPECT_FALSE(Season().WaitsForWelcome());
         EXPECT_EQ(ClaimedTiers(), "x---");
     });
 }
 
 // While the first phone wins stars without a network, the other one fills the bar, or ends the season.
 TEST_F(AccountsAtHomeTest, StarsOfAnOldBarCountInTheNextButNotInTheNextSeason) {
-    const auto season = []() -> SeasonPassData& { return ServiceLocator::GetService<SeasonPassSystem>()->Data(); };
-    const auto play = [&](const TemporaryFolder& folder, const std::function<void()>& act) {
-        Phone phone(folder);
-        phone.PassUntilLoggedIn();
-        phone.Player().PlayerProgressionData().SetCurrentLevel(15);
-        act();
-        phone.PassSeconds(3);
-        phone.Quit();
-    };
     const auto winApart = [&](int stars) {
         server.answersNonsense = true;
         Phone phone(first);
-        season().AddStar(stars, false);
+        Season().AddStar(stars, false);
         phone.PassSeconds(6);
         phone.Quit();
         server.answersNonsense = false;
@@ -629,32 +621,32 @@ TEST_F(AccountsAtHomeTest, StarsOfAnOldBarCountInTheNextButNotInTheNextSeason) {
     const auto see = [&] {
         std::vector<int> seen;
         for (const TemporaryFolder* folder : {&first, &second, &first})
-            play(*folder, [&] { seen.push_back(season().StarsEarned()); });
+            Play(*folder, [&] { seen.push_back(Season().StarsEarned()); });
         return seen;
     };
     LinkBoth(100);
-    play(first, [&] {
-        season().OnSeasonPassStart(14, -1, 4);
-        season().AddStar(2, false);
+    Play(first, [&] {
+        Season().OnSeasonPassStart(14, -1, 4);
+        Season().AddStar(2, false);
     });
-    play(second, [&] { EXPECT_EQ(season().StarsEarned(), 2); });
+    Play(second, [&] { EXPECT_EQ(Season().StarsEarned(), 2); });
     winApart(3);
-    play(second, [&] {
-        season().SetRewardMilestone(1);
-        season().AddStar(1, false);
+    Play(second, [&] {
+        Season().SetRewardMilestone(1);
+        Season().AddStar(1, false);
     });
     EXPECT_EQ(see(), (std::vector{4, 4, 4}));
     for (const char* round : {"first", "again"}) {  // seasons take turns
         winApart(3);
-        play(second, [&] {
-            season().OnSeasonPassEnd("winter", "Normal");
-            season().ResetSeason();
+        Play(second, [&] {
+            Season().OnSeasonPassEnd("winter", "Normal");
+            Season().ResetSeason();
         });
         EXPECT_EQ(see(), (std::vector{0, 0, 0})) << round;
-        play(first, [&] {
-            EXPECT_EQ(season().ExpiryTimeStampSecs(), -1) << round;
-            season().OnSeasonPassStart(14, -1, 4);
-            season().AddStar(1, false);
+        Play(first, [&] {
+            EXPECT_EQ(Season().ExpiryTimeStampSecs(), -1) << round;
+            Season().OnSeasonPassStart(14, -1, 4);
+            Season().AddStar(1, false);
         });
     }
 }
@@ -666,7 +658,7 @@ TEST_F(AccountsAtHomeTest, TiersThatWereClaimedInAnAccountThatWasGivenUpStayOpen
     choice = AccountMergeOption::KeepCurrent;
     const auto play = [](Phone& phone, int reached, int claimed) {
         phone.PassUntilLoggedIn();
-        SeasonPassData& season = ServiceLocator::GetService<SeasonPassSystem>()->Data();
+        SeasonPassData& season = Season();
         season.SetRewardMilestone(reached);
         for (int tier = 0; tier < claimed; ++tier) season.ClaimMilestoneReward(tier, false, 4);
         phone.PassSeconds(3);
