@@ -28,10 +28,10 @@ void SpecialProgressSlot::SetSlotNumber(int number) {
 void SpecialProgressBar::Init(SeasonPassSystem& seasonPassSystem) {
     _disposables.Clear();
     _seasonPassSystem = &seasonPassSystem;
-    const auto updateIcon = [this] { _disposables += Timers::NextFrame([this] { SetCurrentState(); }); };
-    _disposables += seasonPassSystem.PremiumClaimed().OnChange([=](bool) { updateIcon(); });
-    _disposables += seasonPassSystem.PremiumBought().OnChange([=](bool) { updateIcon(); });
-    _disposables += seasonPassSystem.RewardsMilestoneCount().OnChange([=](int) { updateIcon(); });
+    const auto update = [this] { _disposables += Timers::NextFrame([this] { SetCurrentState(); }); };
+    _disposables += seasonPassSystem.PremiumClaimed().OnChange([=](bool) { update(); });
+    _disposables += seasonPassSystem.PremiumBought().OnChange([=](bool) { update(); });
+    _disposables += seasonPassSystem.RewardsMilestoneCount().OnChange([=](int) { update(); });
     _totalStarsCount = seasonPassSystem.StarsToFinishCurrentBar();
     ShowCurrentStars();
 }
