@@ -20,6 +20,7 @@
 #include "level/data/PlayerProgressionData.h"
 #include "services/game_server/screens/LoginPopups.h"
 #include "services/notifications/LocalNotificationsSystem.h"
+#include "tests/ExpectedProblems.h"
 #include "tests/RunningGame.h"
 #include "tests/city/SettledCity.h"
 #include "ui/screens/UiSystem.h"
@@ -165,13 +166,23 @@ TEST(SeasonKeptTest, WhoHadAHammerBeforeThereWereSeasonsBeginsWithItsBar) {
     EXPECT_FALSE(season.Data().IsFirstTime());
 }
 
+// And what waits behind it in the city comes at once.
 TEST(SeasonLessonTest, APopupThatItsVeilWouldCoverEndsIt) {
-    SettledCity city;
-    World::FindFirst<SeasonPassTutorialTrigger>()->ActivateSequence({});
-    city.Pass(1);
+    const ExpectedProblems problems;
+    SettledCity city([](CityState& state, RescueStickMenData&) {
+        ServiceLocator::GetService<PlayerDataSystem>()->PlayerData()->PlayerProgressionData().SetCurrentLevel(15);
+        state.SetGameLevel(15);
+    });
+    auto& season = *ServiceLocator::GetService<SeasonPassSystem>();
+    EXPECT_TRUE(season.StartSeasonPassIfPossible());
+    season.Data().OnSeasonPassStart(14, -1, season.Config().GetRewardsAmount());
+    city.Visit();
+    city.Game().PassUntil([] { return World::FindFirst<SeasonPassTutorialTrigger>()->IsRunning(); });
     FBLoginResultPopup::ShowResult(false);  // the network took its time
     city.Pass(1);
     EXPECT_EQ(Interface::Click("Close"), "");
+    city.Pass(15);
+    EXPECT_EQ(problems.Unexpected(), "");
 }
 
 TEST_F(SeasonPassTest, FollowEachOtherAsLongAsThePlayerPlays) {

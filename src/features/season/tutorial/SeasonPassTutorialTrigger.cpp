@@ -37,7 +37,9 @@ void SeasonPassTutorialTrigger::WaitForItsTurn() {
 void SeasonPassTutorialTrigger::ActivateSequence(std::function<void()> onFinish) {
     TutorialTrigger::ActivateSequence(std::move(onFinish));
     _sequenceDisposable += UiSystem::OnScreenActivated().Subscribe([this](const UiScreen* screen) {
-        if (screen->UsesBlackAlphaBackground()) Cancel();
+        if (!screen->UsesBlackAlphaBackground()) return;
+        ForgetCommand();
+        Cancel();
     });
 }
 
