@@ -92,6 +92,19 @@ struct SeasonPassTest : testing::Test {
     SeasonPassSystem& season = *ServiceLocator::GetService<SeasonPassSystem>();
     SeasonPassData& data = season.Data();
 };
+
+// A player of level 15 in his city, whose first season has just begun.
+struct CityInSeason : SettledCity {
+    CityInSeason()
+        : SettledCity([](CityState& state, RescueStickMenData&) {
+              ServiceLocator::GetService<PlayerDataSystem>()->PlayerData()->PlayerProgressionData().SetCurrentLevel(15);
+              state.SetGameLevel(15);
+          }) {
+        auto& season = *ServiceLocator::GetService<SeasonPassSystem>();
+        EXPECT_TRUE(season.StartSeasonPassIfPossible());
+        season.Data().OnSeasonPassStart(14, -1, season.Config().GetRewardsAmount());
+    }
+};
 }  // namespace
 
 TEST(SeasonDatesTest, ComeEveryYear) {
@@ -138,13 +151,8 @@ TEST(SeasonKeptTest, GoesOnAfterTheGameWasKilled) {
 
 // Another phone's city has arrived, and the game loads again with it while the last gifts still fly.
 TEST(SeasonKeptTest, GivesItsBuildingsInTheCityThatComesMeanwhile) {
-    SettledCity city([](CityState& state, RescueStickMenData&) {
-        ServiceLocator::GetService<PlayerDataSystem>()->PlayerData()->PlayerProgressionData().SetCurrentLevel(15);
-        state.SetGameLevel(15);
-    });
+    CityInSeason city;
     auto& season = *ServiceLocator::GetService<SeasonPassSystem>();
-    EXPECT_TRUE(season.StartSeasonPassIfPossible());
-    season.Data().OnSeasonPassStart(14, -1, season.Config().GetRewardsAmount());
     season.Data().SetPremiumPass(true, true);
     season.Data().SetRewardMilestone(3);
     season.ForceSeasonPassEnd();
@@ -169,13 +177,7 @@ TEST(SeasonKeptTest, WhoHadAHammerBeforeThereWereSeasonsBeginsWithItsBar) {
 // And what waits behind it in the city comes at once.
 TEST(SeasonLessonTest, APopupThatItsVeilWouldCoverEndsIt) {
     const ExpectedProblems problems;
-    SettledCity city([](CityState& state, RescueStickMenData&) {
-        ServiceLocator::GetService<PlayerDataSystem>()->PlayerData()->PlayerProgressionData().SetCurrentLevel(15);
-        state.SetGameLevel(15);
-    });
-    auto& season = *ServiceLocator::GetService<SeasonPassSystem>();
-    EXPECT_TRUE(season.StartSeasonPassIfPossible());
-    season.Data().OnSeasonPassStart(14, -1, season.Config().GetRewardsAmount());
+    CityInSeason city;
     city.Visit();
     city.Game().PassUntil([] { return World::FindFirst<SeasonPassTutorialTrigger>()->IsRunning(); });
     FBLoginResultPopup::ShowResult(false);  // the network took its time
