@@ -45,5 +45,6 @@ bool SpeedTable::PrintCounts() {
 bool SpeedTable::Print(std::string_view part) {
     std::vector<SpeedPromise> named = All();
     std::erase_if(named, [part](const SpeedPromise& promise) { return promise.what.find(part) == std::string::npos; });
-    return PrintAll(std::move(named));
+    if (named.empty()) fmt::print("no promise has \"{}\" in its name\n", part);
+    return !named.empty() && PrintAll(std::move(named));
 }

@@ -77,7 +77,7 @@ double FramesThatAllocate() { return Visit::Get().framesThatAllocate; }
 
 PROMISE("full city: draw calls", 12, CallsOfCity);
 PROMISE("draws a pixel: full city", 2.5, DrawsOfFullCity);
-MEASURED_PROMISE("full city: milliseconds of a drawn frame", 4, MillisecondsOfCity);
+MEASURED_PROMISE("full city: milliseconds of work for a frame", 4, MillisecondsOfCity);
 MEASURED_PROMISE("full city: seconds of work until it is open", 1, SecondsToOpen);
 // What waits for the player is looked for once a second.
 PROMISE("full city: frames of 60 that ask for memory", 2, FramesThatAllocate);

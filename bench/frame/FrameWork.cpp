@@ -16,6 +16,7 @@ static int callsSeen = 0;
 template <class... Arguments>
 static void CountAndPassOn(const char* name, Arguments... arguments) {
     ++callsSeen;
+    if (!FrameWork::isDrawn) return;
     reinterpret_cast<void (*)(Arguments...)>(dlsym(RTLD_NEXT, name))(arguments...);
 }
 

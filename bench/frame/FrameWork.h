@@ -7,4 +7,5 @@ struct FrameWork {
     double drawsPerPixel = 0;
 
     static FrameWork Count();
+    static inline bool isDrawn = true;  // or else draw calls end before the driver
 };

@@ -77,8 +77,8 @@ double LongestFrame() { return FrameTimes::Get().all.back(); }
 double AllocationsUndrawn() { return AllocationsAtRest(PlayedGame::Undrawn); }
 double AllocationsDrawn() { return AllocationsAtRest(PlayedGame::Drawn); }
 
-MEASURED_PROMISE("milliseconds of a drawn frame in play: the middle one", 4, MiddleFrame);
-MEASURED_PROMISE("milliseconds of a drawn frame in play: the longest one", 8, LongestFrame);
+MEASURED_PROMISE("milliseconds of work for a frame in play: the middle one", 2, MiddleFrame);
+MEASURED_PROMISE("milliseconds of work for a frame in play: the longest one", 8, LongestFrame);
 MEASURED_PROMISE("seconds for a minute of shots on a full board by script", 1, SecondsForAMinuteOfShots);
 PROMISE("kilobytes that a level leaves behind", 20, KilobytesKeptByALevel);
 PROMISE("allocations in 60 frames of a resting board", 0, AllocationsUndrawn);

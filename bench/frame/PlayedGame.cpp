@@ -22,10 +22,13 @@ PlayedGame::PlayedGame(Pictures pictures) : _engine({.isHeadless = true, .seed =
 PlayedGame::~PlayedGame() = default;
 
 void PlayedGame::Frame() {
+    // Without a graphics processor the driver would draw on this one, and that time isn't the game's.
+    FrameWork::isDrawn = !timesFrames;
     const double seconds = SecondsFor([this] {
         _engine.Frame(1 / 60.0);
         if (Window::IsOpen()) glFinish();  // nobody looks: it needn't wait for a screen
     });
+    FrameWork::isDrawn = true;
     if (timesFrames) timesFrames(seconds);
 }
 

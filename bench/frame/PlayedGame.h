@@ -19,7 +19,7 @@ public:
     void Play(const std::string& script);
     void Frame();
     FrameWork CountWorkOnPhone();                     // whose pixels are many and small
-    std::function<void(double seconds)> timesFrames;  // told of each one, if set
+    std::function<void(double seconds)> timesFrames;  // told of the game's own work for each one, if set
 
 private:
     Engine _engine;
