@@ -367,7 +367,9 @@ void LevelsBasedGameplay::AddExtraMoves(int additionalMoves) {
 }
 
 void LevelsBasedGameplay::ForceMoves(int moves) {
-    if (DEBUG_BUILD) _levelSnapshot->ForceMoves(moves);
+    if (!DEBUG_BUILD) return;
+    _levelSnapshot->ForceMoves(moves);
+    _hudController->UpdateMoves();
 }
 
 void LevelsBasedGameplay::ForceLoseGame() {
