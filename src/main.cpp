@@ -62,8 +62,12 @@ int main(int count, char** words) {
     try {
         options = Options::Parse(count, words);
     } catch (const std::invalid_argument& error) {
-        std::cerr << error.what() << '\n' << Options::kUsage << std::endl;
+        std::cerr << error.what() << '\n' << Options::kUsage;
         return 2;
+    }
+    if (options.help) {
+        std::cout << Options::kUsage;
+        return 0;
     }
 
     Cheats::Allow(options.cheats);

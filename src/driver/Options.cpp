@@ -35,6 +35,10 @@ Options Options::Parse(int count, const char* const* words) {
     options.engine.assets = DefaultAssetsFolder();
     for (int i = 1; i < count; ++i) {
         const std::string option = words[i];
+        if (option == "--help" || option == "-h") {
+            options.help = true;
+            return options;
+        }
         if (option == "--headless") {
             options.engine.isHeadless = true;
             continue;
